@@ -3469,6 +3469,7 @@ export type Database = {
           paid_at: string | null
           payment_status: string
           rpc_distribute_log_id: string | null
+          seller_quon: number | null
           total_quon: number
         }
         Insert: {
@@ -3482,6 +3483,7 @@ export type Database = {
           paid_at?: string | null
           payment_status?: string
           rpc_distribute_log_id?: string | null
+          seller_quon?: number | null
           total_quon: number
         }
         Update: {
@@ -3495,6 +3497,7 @@ export type Database = {
           paid_at?: string | null
           payment_status?: string
           rpc_distribute_log_id?: string | null
+          seller_quon?: number | null
           total_quon?: number
         }
         Relationships: [

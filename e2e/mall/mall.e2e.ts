@@ -97,7 +97,7 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
 
   await centre.reload();
   await tab(centre, "Sales").click();
-  await expect(centre.getByRole("group", { name: "Net (60%)" })).toContainText("12 Quon");
+  await expect(centre.getByRole("group", { name: "Net" })).toContainText("12 Quon");
 });
 
 test("a refused purchase costs nothing, and one whose reply is lost still succeeds", async ({ open }) => {

@@ -51,11 +51,12 @@ create trigger touch_updated_at before update on public.business_revenue_splits
 
 alter table public.business_revenue_splits enable row level security;
 
-grant select, update (split_config, ecosystem_ratio, description, active, updated_at)
+grant select on public.business_revenue_splits to anon, authenticated;
+grant update (split_config, ecosystem_ratio, description, active, updated_at)
   on public.business_revenue_splits to authenticated;
 
-create policy "Signed-in users read the rules" on public.business_revenue_splits
-  for select to authenticated using (true);
+create policy "Everyone reads the rules" on public.business_revenue_splits
+  for select to anon, authenticated using (true);
 
 create policy "Platform administrators change a rule" on public.business_revenue_splits
   for update to authenticated using ((select private.administers_platform()));
@@ -141,6 +142,15 @@ begin
     from payments group by receiver_id having sum(amount) <> 0
   );
 end;
+$$;
+
+-- What the rule gives one recipient. The posting's credit may hold more: whoever sells to a person whom they have
+-- invited also earns as that person's referrer.
+create function private.share_by_rule(p_business_key text, p_recipient text, p_gross numeric) returns numeric
+language sql stable set search_path = '' as $$
+  select trunc(p_gross * coalesce((split_config ->> p_recipient)::numeric, 0) / (
+    select ecosystem_ratio + sum(value::numeric) from jsonb_each(split_config)), 4)
+  from public.business_revenue_splits where business_key = p_business_key;
 $$;
 
 -- Takes a payment from the payer's main wallet and divides it, in one posting whose id it gives.

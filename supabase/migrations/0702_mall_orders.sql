@@ -12,6 +12,8 @@ create table public.mall_orders (
     check (length(buyer_country_code) = 2),
   -- The posting that paid the order.
   rpc_distribute_log_id uuid references private.money_postings,
+  -- What the seller got of it.
+  seller_quon numeric(14, 4),
   paid_at timestamptz,
   created_at timestamptz not null default now()
 );

@@ -22,6 +22,9 @@ begin
       fulfillment_status = case p_product_type when 'digital' then 'auto_completed' else 'pending' end,
       buyer_country_code = v_country,
       rpc_distribute_log_id = v_posting_id,
+      seller_quon = private.share_by_rule(
+        'mall_' || p_product_type, case p_product_type when 'digital' then 'creator' else 'merchant' end,
+        p_order.total_quon),
       paid_at = now()
   where id = p_order.id;
   return v_posting_id;

@@ -69,9 +69,7 @@ begin
     (select country_code from public.users where user_id = p_tipper_id), 'deed:' || v_deed.id,
     'livestream_tips', v_deed.id);
 
-  -- By the rule and not by the posting, whose credit also holds what the host earns as the tipper's referrer.
-  select trunc(p_amount * coalesce((split_config -> 'host')::numeric, 0), 4) into v_host_share
-  from public.business_revenue_splits where business_key = 'livestream_tip';
+  v_host_share := private.share_by_rule('livestream_tip', 'host', p_amount);
 
   insert into public.livestream_tips (
     id, room_id, host_user_id, tipper_user_id, tipper_name, amount_quon, host_share_quon, room_total_quon, room_share_quon

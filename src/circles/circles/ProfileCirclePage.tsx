@@ -9,9 +9,11 @@ import { CircleSection } from "./CircleSection";
 import { CircleMemberCardDialog } from "./card/CircleMemberCardDialog";
 import { MemberRow } from "./MemberRow";
 import { textRule, texts } from "./texts";
+import { useCircleShares } from "./useCircleShares";
 
 export default function ProfileCirclePage() {
   const t = useText(textRule);
+  const shares = useCircleShares();
   const { data: summary } = useQuery(circleSummaryQuery);
   const [opened, setOpened] = useState<CircleMember | null>(null);
   const row = (member: CircleMember) => (
@@ -22,7 +24,7 @@ export default function ProfileCirclePage() {
     <Page title={t(texts.title)} backFallback="/home/profile">
       <CircleSection
         level={1}
-        title={t(texts.firstCircle(summary?.first_circle ?? "—"))}
+        title={t(texts.firstCircle(summary?.first_circle ?? "—", shares.first))}
         empty={
           <>
             {t(texts.firstEmpty)}
@@ -36,7 +38,7 @@ export default function ProfileCirclePage() {
       </CircleSection>
       <CircleSection
         level={2}
-        title={t(texts.secondCircle(summary?.second_circle ?? "—"))}
+        title={t(texts.secondCircle(summary?.second_circle ?? "—", shares.second))}
         empty={t(texts.secondEmpty)}
       >
         {row}

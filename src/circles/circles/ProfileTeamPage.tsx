@@ -10,11 +10,13 @@ import type { CircleMember, TeamFilter } from "./api";
 import { CircleSection } from "./CircleSection";
 import { maskReferredId } from "./masks";
 import { texts } from "./texts";
+import { useCircleShares } from "./useCircleShares";
 
 const FILTERS: TeamFilter[] = ["all", "active", "pending"];
 
 export default function ProfileTeamPage() {
   const t = useText("zhOnly");
+  const shares = useCircleShares();
   const [filter, setFilter] = useState<TeamFilter>("all");
 
   const row = ({ referred_id, created_at, is_valid }: CircleMember) => (
@@ -39,10 +41,20 @@ export default function ProfileTeamPage() {
           </Chip>
         ))}
       </ChipRow>
-      <CircleSection level={1} filter={filter} title={t(texts.directTeam)} empty={t(texts.none)}>
+      <CircleSection
+        level={1}
+        filter={filter}
+        title={t(texts.directTeam(shares.first))}
+        empty={t(texts.none)}
+      >
         {row}
       </CircleSection>
-      <CircleSection level={2} filter={filter} title={t(texts.indirectTeam)} empty={t(texts.none)}>
+      <CircleSection
+        level={2}
+        filter={filter}
+        title={t(texts.indirectTeam(shares.second))}
+        empty={t(texts.none)}
+      >
         {row}
       </CircleSection>
     </Page>

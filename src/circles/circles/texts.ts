@@ -2,13 +2,13 @@ export const textRule = "zhAndTw";
 
 export const texts = {
   title: { en: "My Circle", zh: "我的商圈" },
-  firstCircle: (count: number | string) => ({
-    en: `B · 1st Circle · ${count} · I earn 30%`,
-    zh: `B 第一商圈 · ${count}人 · 我拿 30%`,
+  firstCircle: (count: number | string, percent: number | string) => ({
+    en: `B · 1st Circle · ${count} · I earn ${percent}%`,
+    zh: `B 第一商圈 · ${count}人 · 我拿 ${percent}%`,
   }),
-  secondCircle: (count: number | string) => ({
-    en: `C · 2nd Circle · ${count} · I earn 8%`,
-    zh: `C 第二商圈 · ${count}人 · 我拿 8%`,
+  secondCircle: (count: number | string, percent: number | string) => ({
+    en: `C · 2nd Circle · ${count} · I earn ${percent}%`,
+    zh: `C 第二商圈 · ${count}人 · 我拿 ${percent}%`,
   }),
   firstEmpty: { en: "Invite your first friend to open your circle!", zh: "邀请第一位好友，开启你的商圈！" },
   secondEmpty: {
@@ -26,8 +26,14 @@ export const texts = {
   revoked: { en: "Revoked", zh: "已撤销" },
 
   team: { en: "My Team", zh: "我的团队" },
-  directTeam: { en: "B · 1st Circle · Direct · I earn 30%", zh: "B 第一商圈 · 直接邀请 · 我拿 30%" },
-  indirectTeam: { en: "C · 2nd Circle · Indirect · I earn 8%", zh: "C 第二商圈 · 间接邀请 · 我拿 8%" },
+  directTeam: (percent: number | string) => ({
+    en: `B · 1st Circle · Direct · I earn ${percent}%`,
+    zh: `B 第一商圈 · 直接邀请 · 我拿 ${percent}%`,
+  }),
+  indirectTeam: (percent: number | string) => ({
+    en: `C · 2nd Circle · Indirect · I earn ${percent}%`,
+    zh: `C 第二商圈 · 间接邀请 · 我拿 ${percent}%`,
+  }),
   all: { en: "All", zh: "全部" },
   active: { en: "Active", zh: "已激活" },
   pending: { en: "Pending", zh: "待激活" },

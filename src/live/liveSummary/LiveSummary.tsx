@@ -70,7 +70,7 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
           <Figure label="在线峰值" value={room.peak_viewers} />
           <Figure label="打赏总额" value={`${formatQuon(room.tip_total_quon ?? 0, "price")} Quon`} />
           <Figure
-            label="实收 (70%)"
+            label="实收"
             value={`${formatQuon(room.host_share_total_quon ?? 0, "price")} Quon`}
             highlighted
           />

@@ -4,6 +4,7 @@ import { langCodeOf } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { useShares } from "@/wallet/shares/useShares";
 import { TipAmounts } from "./TipAmounts";
 import { texts } from "./texts";
 import { useTip } from "./useTip";
@@ -19,6 +20,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
+  const shares = useShares("livestream_tip");
   const tip = useTip(lang);
 
   return (
@@ -41,7 +43,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
             {texts.title[lang]}
           </span>
         }
-        description={texts.split[lang]}
+        description={texts.split(shares?.seller ?? "…", shares?.rest ?? "…")[lang]}
         footer={
           <Button variant="secondary" disabled={tip.isPending} onClick={() => setOpen(false)}>
             {texts.cancel[lang]}

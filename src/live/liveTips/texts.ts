@@ -1,7 +1,10 @@
 export const texts = {
   tipHost: { en: "Tip host", zh: "打赏主播" },
   title: { en: "Tip the host", zh: "给主播打赏" },
-  split: { en: "Host receives 70%, platform 30%", zh: "主播将收到 70%，平台收 30%" },
+  split: (host: number | string, platform: number | string) => ({
+    en: `Host receives ${host}%, platform ${platform}%`,
+    zh: `主播将收到 ${host}%，平台收 ${platform}%`,
+  }),
   balance: { en: "Balance: ", zh: "钱包余额：" },
   cancel: { en: "Cancel", zh: "取消" },
   tipped: (amount: number, host: string) => ({

@@ -4,21 +4,27 @@ import { useText } from "@/core/language/useText";
 import { Card, CardContent, CardHeader, CardTitle } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
+import { useShares } from "@/wallet/shares/useShares";
 import { texts } from "./texts";
 
 export default function MallAboutPage() {
   const t = useText();
+  const digital = useShares("mall_digital");
+  const physical = useShares("mall_physical");
   return (
     <Page title={t(texts.title)} backFallback="/home/mall" bodyClassName="gap-3">
       <Topic icon={Scale} title={t(texts.neutrality)}>
         <p>{t(texts.neutralityBody)}</p>
       </Topic>
       <Topic icon={ChartPie} title={t(texts.split)}>
-        {texts.splitLines.map(({ goods, shares }) => (
-          <p key={goods.en}>
-            <strong className="font-semibold text-fg">{t(goods)}</strong>：{t(shares)}
-          </p>
-        ))}
+        <p>
+          <strong className="font-semibold text-fg">{t(texts.digital)}</strong>：
+          {t(texts.digitalShares(digital?.seller ?? "…", digital?.rest ?? "…"))}
+        </p>
+        <p>
+          <strong className="font-semibold text-fg">{t(texts.physical)}</strong>：
+          {t(texts.physicalShares(physical?.seller ?? "…", physical?.rest ?? "…"))}
+        </p>
         <p className="text-subtle text-xs">{t(texts.splitOnIos)}</p>
       </Topic>
       <Topic icon={BadgeCheck} title={t(texts.origin)}>

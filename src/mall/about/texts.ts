@@ -7,20 +7,17 @@ export const texts = {
     zh: "Zumi Mall 是中立的交易市场，仅撮合交易并提供基础结算。平台不发行任何金融产品或证券，也不为任何外部积分背书。现实世界资产、证券型代币及加密资产的交易，须通过外部合规平台进行。",
   },
 
-  split: { en: "60/40 Transparent Split", zh: "60/40 透明分账" },
-  splitLines: [
-    {
-      goods: { en: "Digital goods", zh: "数字商品" },
-      shares: {
-        en: "Creator 60% / Ecosystem 40% (charity + circles + VIP + national + asset pool)",
-        zh: "创作者 60% / 生态反哺 40%（慈善 + 商圈 + VIP + 国家分舵 + 资产池）",
-      },
-    },
-    {
-      goods: { en: "Physical goods", zh: "实物商品" },
-      shares: { en: "Merchant 95% / Ecosystem 5%", zh: "商家 95% / 生态反哺 5%" },
-    },
-  ],
+  split: { en: "Transparent Split", zh: "透明分账" },
+  digital: { en: "Digital goods", zh: "数字商品" },
+  digitalShares: (creator: number | string, ecosystem: number | string) => ({
+    en: `Creator ${creator}% / Ecosystem ${ecosystem}% (charity + circles + VIP + national + asset pool)`,
+    zh: `创作者 ${creator}% / 生态反哺 ${ecosystem}%（慈善 + 商圈 + VIP + 国家分舵 + 资产池）`,
+  }),
+  physical: { en: "Physical goods", zh: "实物商品" },
+  physicalShares: (merchant: number | string, ecosystem: number | string) => ({
+    en: `Merchant ${merchant}% / Ecosystem ${ecosystem}%`,
+    zh: `商家 ${merchant}% / 生态反哺 ${ecosystem}%`,
+  }),
   splitOnIos: {
     en: "iOS digital goods go via Apple IAP (×1.43 price, 30% Apple fee), remainder distributed via V3.1",
     zh: "iOS 端数字商品须经 Apple IAP（× 1.43 价格，Apple 抽 30%）— 余款进 V3.1 分账",

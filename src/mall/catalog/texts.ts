@@ -1,7 +1,7 @@
 export const texts = {
   tagline: { en: "Shop & build the ecosystem", zh: "购物即生态共建" },
   creator: { en: "Creator", zh: "创作者中心" },
-  aboutSplit: { en: "About 60/40 transparent split", zh: "了解 60/40 透明分成" },
+  aboutSplit: { en: "About the transparent split", zh: "了解透明分成" },
   launchingSoon: { en: "Mall is launching soon ✨", zh: "商城正在筹备中，敬请期待 ✨" },
   native: { en: "Native", zh: "Zumi 原创" },
 };

@@ -5,13 +5,15 @@ import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
-import { salesFigures } from "../shares";
+import { sumOfQuon } from "../shares";
 import type { CreatorShop } from "./api";
 import { salesTexts as texts } from "./texts";
 
 export function Sales({ sales }: Pick<CreatorShop, "sales">) {
   const t = useText();
-  const { gross, net } = salesFigures(sales.map((sale) => sale.total_quon));
+  const gross = sumOfQuon(sales.map((sale) => sale.total_quon));
+  // Each sale was divided by the rule of its day.
+  const net = Math.floor(sumOfQuon(sales.map((sale) => sale.seller_quon ?? 0)) * 100) / 100;
   return (
     <>
       <div className="grid grid-cols-[2fr_3fr] gap-3">

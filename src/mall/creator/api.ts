@@ -43,7 +43,7 @@ function listOwnProducts(userId: string) {
 function listSales(userId: string) {
   return supabase
     .from("mall_orders")
-    .select("id, total_quon, created_at, mall_merchants!inner(id)")
+    .select("id, total_quon, seller_quon, created_at, mall_merchants!inner(id)")
     .match({ ...ofCreator(userId), payment_status: "paid" })
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);

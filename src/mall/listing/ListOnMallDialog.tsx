@@ -13,7 +13,7 @@ import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { Cover } from "../catalog/Cover";
-import { listingFigures } from "../shares";
+import { yuanOf } from "../shares";
 import { mallTexts } from "../texts";
 import type { ListedProduct, MallListingSource } from "./api";
 import { EarningsNotice } from "./EarningsNotice";
@@ -93,11 +93,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             onChange={(event) => change({ description: event.target.value })}
           />
         </Field>
-        <Field
-          label={`💰 ${t(texts.price)}`}
-          aside={`≈ ${listingFigures(price).yuan} RMB`}
-          error={priceError}
-        >
+        <Field label={`💰 ${t(texts.price)}`} aside={`≈ ${yuanOf(price)} RMB`} error={priceError}>
           {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
           <Input
             type="number"

@@ -10,14 +10,17 @@ export const texts = {
     en: `The price can be at most ${max.toLocaleString("en")} Quon`,
     zh: `售价最高为 ${max.toLocaleString("zh")} Quon`,
   }),
-  platformTakes: { en: "Platform takes 40% for:", zh: "平台将抽取 40% 用于：" },
+  platformTakes: (percent: number | string) => ({
+    en: `Platform takes ${percent}% for:`,
+    zh: `平台将抽取 ${percent}% 用于：`,
+  }),
   charity: { en: "Charity (Green / Peace / Charity)", zh: "大爱 — 慈善三池（Green / Peace / Charity）" },
   circles: { en: "Circles + VIP + CV + asset pool", zh: "大家 — 商圈分润 + VIP + CV + 资产池等" },
-  creatorReceives: (amount: number) => ({
-    en: `Creator receives: ${amount} Quon (60%)`,
-    zh: `创作者实得：${amount} Quon (60%)`,
+  creatorReceives: (amount: number | string, percent: number | string) => ({
+    en: `Creator receives: ${amount} Quon (${percent}%)`,
+    zh: `创作者实得：${amount} Quon (${percent}%)`,
   }),
-  onIos: (amount: number) => ({
+  onIos: (amount: number | string) => ({
     en: `(iOS: Apple takes 30% first → ${amount} Quon)`,
     zh: `(iOS 端 Apple 先扣 30%，实得 ${amount} Quon)`,
   }),

@@ -7,7 +7,7 @@ import { defineDeed } from "@/core/deeds/defineDeed";
 import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import type { ProductSummary } from "../catalog/api";
 import { mallKey, reloadMall } from "../queries";
-import { splitOf } from "../shares";
+import { businessOf } from "../shares";
 
 function fetchProduct(id: string) {
   return unwrap(
@@ -75,7 +75,7 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
   // The payment marks the order itself.
   const { error } = await supabase.rpc("distribute_revenue_atomic", {
     p_user_id: buyer.buyerId,
-    p_business_key: splitOf(product.product_type).businessKey,
+    p_business_key: businessOf(product.product_type),
     p_gross_amount: price,
     p_country_code: buyer.countryCode,
     p_idempotency_key: `mall-${orderId}`,

@@ -71,6 +71,7 @@ test.each([
     payment_status: "paid",
     fulfillment_status: sale.fulfilment,
     total_quon: 10,
+    seller_quon: sale.earned,
     buyer_country_code: "JP",
     paid_at: expect.any(String),
   });

@@ -9,7 +9,7 @@ export default {
   },
   readableTables: {
     // Settings and texts, which belong to nobody.
-    business_revenue_splits: "user",
+    business_revenue_splits: "visitor",
     legal_agreements: "visitor",
   },
 } satisfies Reviewed;

@@ -5,12 +5,12 @@ export const circleRules = fixedDocument({ en: "B-Circle rules", zh: "商圈规�
     heading: { en: "Your two circles", zh: "你的两个商圈" },
     paragraphs: [
       {
-        en: "B, the first circle, holds the people whom you invited yourself. You earn 30% on it.",
-        zh: "B 第一商圈由你直接邀请的用户组成，你可获得 30% 的分成。",
+        en: "B, the first circle, holds the people whom you invited yourself. You earn a share on it.",
+        zh: "B 第一商圈由你直接邀请的用户组成，你可获得分成。",
       },
       {
-        en: "C, the second circle, holds the people whom they invited in turn. You earn 8% on it.",
-        zh: "C 第二商圈由第一商圈成员邀请的用户组成，你可获得 8% 的分成。",
+        en: "C, the second circle, holds the people whom they invited in turn. You earn a share on it too. My Circle shows both.",
+        zh: "C 第二商圈由第一商圈成员邀请的用户组成，你同样可获得分成。当前比例见「我的商圈」。",
       },
     ],
   },
