@@ -4,7 +4,7 @@ import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { leaveAlone } from "../../local-backend/testing/features/video.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";
-import { message, send } from "../fixtures/chat.ts";
+import { history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 test("what was started goes on with the browser closed, and another device finds the films and completes the slides", async ({
@@ -48,6 +48,10 @@ test("what was started goes on with the browser closed, and another device finds
   await device.goto(`/chat/${chatId}`);
   expect((await download).suggestedFilename()).toBe("Tea.pptx");
   await expect(device.getByText("Generated 8 slides · file downloaded")).toBeVisible();
+  const elsewhere = await open(`/chat/${chatId}`, { user });
+  const again = elsewhere.waitForEvent("download");
+  await history(elsewhere).getByRole("link", { name: "Tea.pptx" }).click();
+  expect((await again).suggestedFilename()).toBe("Tea.pptx");
 
   await press(device, "Done");
   const film = device.getByRole("region", { name: "A lost puppy" });

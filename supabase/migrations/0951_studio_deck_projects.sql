@@ -61,6 +61,26 @@ $$;
 create trigger check_move before update on public.ppt_projects
   for each row when (current_user = 'authenticated') execute function private.check_deck_move();
 
+-- The file stands in the My AI chat, under the deck's id, for every device and for as long as the chat does. A deck
+-- that is assembled again takes the place of the first. The form of the text is that of src/core/chat/conventions.ts.
+create function private.post_deck() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into public.chat_messages (id, conversation_id, sender_id, content, metadata)
+  select new.id, chat.id, new.user_id,
+    format(E'📎 %s.pptx\n%s', left(regexp_replace(new.topic, '\s+', ' ', 'g'), 200), new.final_pptx_url),
+    jsonb_build_object('source', 'ppt_task', 'task_id', new.task_id)
+  from public.chat_tasks as task join public.chat_conversations as chat on chat.id = task.chat_id
+  where task.id = new.task_id and chat.kind = 'my_ai' and chat.created_by = new.user_id
+  on conflict (id) do update set content = excluded.content;
+  return null;
+end;
+$$;
+
+create trigger post_deck after update of final_pptx_url on public.ppt_projects
+  for each row when (new.status = 'done' and new.final_pptx_url is distinct from old.final_pptx_url)
+  execute function private.post_deck();
+
 create table public.ppt_slides (
   id uuid primary key default gen_random_uuid(),
   project_id uuid not null references public.ppt_projects on delete cascade,

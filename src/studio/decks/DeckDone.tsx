@@ -6,8 +6,7 @@ import { downloadFile, downloadFromAddress, fetchFile } from "@/platform/downloa
 import { Button } from "@/ui/actions/Button";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { panelTexts } from "../tasks/panelTexts";
-import type { Deck } from "./api";
-import { deckFileName } from "./assembleDeck";
+import { type Deck, deckFileName } from "./api";
 import { texts } from "./texts";
 
 const metadataSchema = z.object({
@@ -45,7 +44,7 @@ async function redownload(address: string, topic: string) {
   try {
     downloadFile(await fetchFile(address), name);
   } catch {
-    downloadFromAddress(`${address}&download=${encodeURIComponent(name)}`, name);
+    downloadFromAddress(address, name);
   }
 }
 

@@ -39,10 +39,20 @@ type Outcome = Pick<Deck, "status"> &
 export const updateDeck = (id: string, outcome: Outcome) =>
   changeRows(supabase.from("ppt_projects").update(outcome).eq("id", id).select("id"));
 
-/** The file is overwritten and cached for a year, so its address differs from build to build. */
-export async function storeDeckFile({ user_id, id }: Deck, deck: Blob) {
+export const deckFileName = (topic: string) =>
+  `${[...(topic || "presentation")]
+    .slice(0, 40)
+    .join("")
+    .replace(/[\\/:*?"<>|]/g, "_")}.pptx`;
+
+/**
+ * The file is overwritten and cached for a year, so its address differs from build to build. Whoever opens that saves
+ * the file under its name.
+ */
+export async function storeDeckFile({ user_id, id, topic }: Deck, deck: Blob) {
   const file = new File([deck], `${id}.pptx`, { type: deck.type });
   const path = `${user_id}/ppt-projects/${file.name}`;
   const options = { upsert: true, cacheSeconds: 31_536_000 };
-  return `${await unwrap(uploadPublicFile("published-media", path, file, options))}?v=${Date.now()}`;
+  const address = await unwrap(uploadPublicFile("published-media", path, file, options));
+  return `${address}?v=${Date.now()}&download=${encodeURIComponent(deckFileName(topic))}`;
 }

@@ -2,16 +2,10 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { downloadFile } from "@/platform/download";
-import { type Deck, storeDeckFile, updateDeck } from "./api";
+import { type Deck, deckFileName, storeDeckFile, updateDeck } from "./api";
 import { texts } from "./texts";
 
 export const ASSEMBLY_FAILURE = "client_assemble: ";
-
-export const deckFileName = (topic: string) =>
-  `${[...(topic || "presentation")]
-    .slice(0, 40)
-    .join("")
-    .replace(/[\\/:*?"<>|]/g, "_")}.pptx`;
 
 /** Draws the file, hands it to the user and stores it. Tells the user the outcome, and answers whether it worked. */
 export async function assembleDeck(deck: Deck): Promise<boolean> {

@@ -65,7 +65,7 @@ test("calls at once paint one picture, from a reference of our own storage, and 
   expect((await other.client.from("image_projects").select()).data).toEqual([]);
 });
 
-test("a deck is planned once, from its attachments, and its owner can only finish it", async () => {
+test("a deck is planned once, from its attachments, and its owner can only finish it, which posts it once", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   const task = await createTask(user, "ppt");
   const logo_url = await attach(user, task.taskId, "logo", "logo");
@@ -102,6 +102,13 @@ test("a deck is planned once, from its attachments, and its owner can only finis
     await move("assembling"),
     await move("done"),
   ]).toEqual(["CONFLICT", undefined, undefined, undefined]);
+
+  const decks = user.client.from("ppt_projects");
+  for (const final_pptx_url of ["https://files.example/tea?v=1", "https://files.example/tea?v=2"])
+    await decks.update({ status: "done", final_pptx_url }).eq("id", deck.id).throwOnError();
+  expect((await storedMessages(task.chatId)).filter(({ id }) => id === deck.id)).toMatchObject([
+    { content_type: "text", content: "📎 Tea.pptx\nhttps://files.example/tea?v=2" },
+  ]);
 });
 
 test("an unusable outline fails a deck, and work that kills its runners is given up", async () => {

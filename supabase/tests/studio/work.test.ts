@@ -65,7 +65,7 @@ test("a video, a film and a deck that nobody watches are made all the same, and 
   expect(await Promise.all(tasks.map(({ chatId }) => linesOf(chatId)))).toEqual([
     ["🎬 waves", READY],
     ["🎬 A puppy", '🎬 Your microfilm "A puppy" is ready.'],
-    ['📊 The slides on "Tea" are ready. Opening this chat downloads them.'],
+    ['📊 The slides on "Tea" are ready. Their file appears here as soon as this chat is open.'],
   ]);
   for (const { client } of users) {
     const [chat] = (await client.from("chat_list").select().throwOnError()).data;

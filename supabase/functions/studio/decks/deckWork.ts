@@ -91,8 +91,8 @@ export const deckWork: Work = {
       await endGeneration(context, task, {
         phase: "assembling",
         tells: {
-          en: `📊 The slides on "${project.topic}" are ready. Opening this chat downloads them.`,
-          zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天就会下载。`,
+          en: `📊 The slides on "${project.topic}" are ready. Their file appears here as soon as this chat is open.`,
+          zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天后，文件就会出现在这里。`,
         },
       });
       return false;
