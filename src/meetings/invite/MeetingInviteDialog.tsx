@@ -56,7 +56,8 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
   const send = useExclusiveMutation({
     async mutationFn(message: string) {
       if (!byLink) return sendInvitations(session.id, invitees, message);
-      const result = await sendLinks(recipients, composeLinkMessage(t, session, message));
+      const compose = (note: string) => composeLinkMessage(t, session, note);
+      const result = await sendLinks(recipients, { sessionId: session.id, compose }, message);
       if (result.sent > 0) toast.success(t(texts.sentInvites(result.sent)));
       if (result.failed > 0) toast.error(t(texts.failed(result.failed)));
       return result;

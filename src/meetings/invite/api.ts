@@ -65,13 +65,40 @@ export async function sendInvitations(
   return { sent: sent.length, failed: failed.length, reasons: failed };
 }
 
-/** One contact's failure does not stop the others. */
-export async function sendLinks(contacts: OutsideContact[], content: string): Promise<InviteOutcome> {
+interface MeetingLink {
+  sessionId: string;
+  /** The message with a note. It holds the meeting's password, so the device keeps the note alone. */
+  compose: (note: string) => string;
+}
+
+const meetingLink = defineDeed("meeting-link", (link: MeetingLink, contact: OutsideContact) => ({
+  subject: `${link.sessionId}:${contact.platform}:${contact.external_id}`,
+  act: (note: string, idempotency_key) =>
+    unwrap(
+      callApi("send-cross-platform", {
+        platform: contact.platform,
+        recipient_external_id: contact.external_id,
+        recipient_external_username: contact.external_username,
+        content: link.compose(note),
+        idempotency_key,
+      }),
+    ),
+}));
+
+/** One contact's failure does not stop the others. Whoever may have got it gets it no second time. */
+export async function sendLinks(
+  contacts: OutsideContact[],
+  link: MeetingLink,
+  note: string,
+): Promise<InviteOutcome> {
   let sent = 0;
-  for (const { platform, external_id, external_username } of contacts) {
-    const recipient = { recipient_external_id: external_id, recipient_external_username: external_username };
-    const { error } = await callApi("send-cross-platform", { platform, ...recipient, content });
-    if (!error) sent++;
+  for (const contact of contacts) {
+    try {
+      await performDeed(meetingLink(link, contact), note);
+      sent++;
+    } catch (error) {
+      console.warn("[meetings/invite] a link was not sent:", error);
+    }
   }
   return { sent, failed: contacts.length - sent };
 }

@@ -1,6 +1,8 @@
 import { z } from "zod";
 import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { deedFunction } from "../_shared/deedFunction.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceOutside } from "../_shared/onceOutside.ts";
 import { MESSENGER_PLATFORMS } from "../_shared/ports/messenger.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -34,9 +36,11 @@ export const sendCrossPlatform = userFunction({
     recipient_external_id: z.string().min(1).max(200),
     recipient_external_username: z.string().nullish(),
     content: z.string().trim().min(1).max(2000),
+    idempotency_key: deedKey,
   }),
   rateLimit: { calls: 200, seconds: 3600 },
-  async handle({ input: { platform, recipient_external_id: contact, content: text }, port, sql, user }) {
+  async handle({ input, port, sql, user }) {
+    const { platform, recipient_external_id: contact, content: text, idempotency_key: key } = input;
     const account = await requireLinkedAccount(sql, user.id, platform);
     const [known] = await sql<{ id: string }[]>`
       select id from external_contacts
@@ -44,7 +48,17 @@ export const sendCrossPlatform = userFunction({
     const notice = known && (await findNotice(sql, user.id, known.id));
     if (!notice) throw new Refusal("NOT_FOUND", "You can only write to people who have written to you.");
 
-    await port("messenger").send({ platform, account, contact, text });
-    return { message_id: await storeReply(sql, notice, text) };
+    const messenger = port("messenger");
+    return onceOutside(
+      { sql, user },
+      {
+        key,
+        terms: JSON.stringify([platform, contact, text]),
+        async act() {
+          await messenger.send({ platform, account, contact, text });
+          return { message_id: await storeReply(sql, notice, text) };
+        },
+      },
+    );
   },
 });

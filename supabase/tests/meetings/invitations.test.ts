@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { issueGuestInvite, scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
@@ -44,15 +45,16 @@ test("a link goes only to someone who has written to the caller's linked account
   const [telegram] = await Promise.all([linkAccount(user, "telegram"), linkAccount(other, "telegram")]);
   for (const text of ["Hi", "Still there?"]) await telegram.receive("4711", text);
   const contactsOf = async ({ client }: TestUser) => (await client.from("external_contacts").select()).data;
-  const send = (who: TestUser, platform: string) =>
-    ask(who, "send-cross-platform", { platform, recipient_external_id: "4711", content: "Join us" });
+  const link = { recipient_external_id: "4711", content: "Join us", idempotency_key: randomUUID() };
+  const send = (who: TestUser, platform: string) => ask(who, "send-cross-platform", { platform, ...link });
 
   expect([await contactsOf(user), await contactsOf(other)]).toMatchObject([
     [{ platform: "telegram", external_id: "4711" }],
     [],
   ]);
   expect([await send(other, "telegram"), await send(user, "line")]).toEqual(["NOT_FOUND", "FORBIDDEN"]);
-  await send(user, "telegram");
+  // The second time because the reply was lost.
+  expect(await send(user, "telegram")).toEqual(await send(user, "telegram"));
   expect(await telegram.sent()).toEqual(["4711: Join us"]);
 });
 
