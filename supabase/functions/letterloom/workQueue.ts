@@ -69,7 +69,7 @@ export async function claimAnswer(sql: Sql, work: Work): Promise<DelegateTerms |
 
 /** For how long a stage that failed rests. At random, since an outage fails many mails at once. */
 const restMinutes = ({ failures }: Work) =>
-  Math.min(2 ** failures, LONGEST_REST_MINUTES) * (0.5 + Math.random());
+  Math.min(2 ** failures, LONGEST_REST_MINUTES) * (0.5 + Math.random() / 2);
 
 /**
  * Ends a stage together with whatever `act` writes, which gives the next stage, or null for a finished mail, or "later"
