@@ -87,7 +87,10 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   return (
     <PanelFrame
       title={query.data?.topic ?? t(texts.title)}
-      subtitle={query.data && t(texts.about(query.data.template_key, query.data.target_slide_count))}
+      subtitle={
+        query.data &&
+        t(texts.about(query.data.template_key, query.data.slides.length || query.data.target_slide_count))
+      }
       onClose={close}
     >
       <QueryView query={query}>

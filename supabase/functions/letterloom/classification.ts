@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { parseJson } from "../_shared/parseJson.ts";
+import { askForJson } from "../_shared/askForJson.ts";
 import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { threadPrompt } from "./prompts.ts";
@@ -66,10 +66,10 @@ export async function classify(
   newest: Mail,
   language: string | null,
 ) {
-  const reply = await model.complete({ ...threadPrompt(mails, instruction(language ?? "en")), json: true });
+  const prompt = threadPrompt(mails, instruction(language ?? "en"));
   return classificationSchema.parse({
     ...firstGuess(newest),
     ai_summary: snippetOf(newest),
-    ...parseJson(reply, z.looseObject({})),
+    ...(await askForJson(model, prompt, z.looseObject({}))),
   });
 }

@@ -1,6 +1,6 @@
 import { z } from "zod";
-import { clipText } from "../_shared/clipText.ts";
-import { parseJson } from "../_shared/parseJson.ts";
+import { askForJson } from "../_shared/askForJson.ts";
+import { clipSentences } from "../_shared/clipText.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 
@@ -10,12 +10,18 @@ export const modelText = (longest: number) =>
     .string()
     .trim()
     .min(1)
-    .transform((text) => clipText(text.replaceAll("\0", ""), longest));
+    .transform((text) => clipSentences(text.replaceAll("\0", ""), longest));
+
+/** A list without the entries that are not of this shape. */
+export const usableOnly = <Entry>(entry: z.ZodType<Entry>) =>
+  z.array(z.unknown()).transform((list) => list.flatMap((each) => entry.safeParse(each).data ?? []));
 
 type Question<Answer> = {
   instruction: string;
   brief: object;
   answer: z.ZodType<Answer>;
+  /** Whether the answer holds all that was asked for. The model is given a second chance, and then it is taken as it is. */
+  isWhole?: (answer: Answer) => boolean;
   replyTokens?: number;
   /** The code with which any other answer is refused. */
   refusal?: string;
@@ -24,17 +30,13 @@ type Question<Answer> = {
 /** The model's answer to a brief, as a JSON object of the given shape. */
 export async function askModel<Answer>(
   model: LanguageModelPort,
-  { instruction, brief, answer, replyTokens, refusal = "unusable_answer" }: Question<Answer>,
+  { instruction, brief, answer, isWhole, replyTokens, refusal = "unusable_answer" }: Question<Answer>,
 ): Promise<Answer> {
-  const reply = await model.complete({
-    turns: [
-      { role: "system", content: instruction },
-      { role: "user", content: JSON.stringify(brief) },
-    ],
-    json: true,
-    replyTokens,
-  });
-  const parsed = parseJson(reply, answer);
-  if (parsed === null) throw new Refusal(refusal);
-  return parsed;
+  const turns = [
+    { role: "system" as const, content: instruction },
+    { role: "user" as const, content: JSON.stringify(brief) },
+  ];
+  const found = await askForJson(model, { turns, replyTokens }, answer, isWhole);
+  if (found === null) throw new Refusal(refusal);
+  return found;
 }

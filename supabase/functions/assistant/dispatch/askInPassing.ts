@@ -1,5 +1,5 @@
 import type { z } from "zod";
-import { parseJson } from "../../_shared/parseJson.ts";
+import { parseAnswer } from "../../_shared/askForJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 
 /** The conversation waits for the verdict, and must go on within two seconds. */
@@ -23,7 +23,7 @@ export async function askInPassing<Verdict>(
       model().complete({ turns, json: true, replyTokens: 200 }),
       patience.promise,
     ]);
-    return reply === null ? null : parseJson(reply, verdict);
+    return reply === null ? null : parseAnswer(reply, verdict);
   } catch {
     return null;
   } finally {

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
-import { askModel, modelText } from "../askModel.ts";
+import { askModel, modelText, usableOnly } from "../askModel.ts";
 
 export const STORY_INSTRUCTION = `You write micro-films. The user's message is JSON: one sentence to develop or a \
 full story to keep to, and the film's length in seconds. Answer with one JSON object, in the language of the input:
@@ -46,7 +46,7 @@ const shotLengths = (total: number) =>
     Math.min(LONGEST_SHOT_SECONDS, total - index * LONGEST_SHOT_SECONDS),
   );
 
-/** The lengths are set here and not by the model, so they always add up. */
+/** The lengths are set here and not by the model, so they add up. A film with a few shots less is shorter. */
 export async function writeShots(
   model: LanguageModelPort,
   story: Story,
@@ -57,7 +57,10 @@ export async function writeShots(
   const { shots } = await askModel(model, {
     instruction: SHOTLIST_INSTRUCTION,
     brief,
-    answer: z.object({ shots: z.array(sceneSchema).min(lengths.length) }),
+    answer: z.object({
+      shots: usableOnly(sceneSchema).refine(({ length }) => length >= 0.75 * lengths.length),
+    }),
+    isWhole: ({ shots }) => shots.length >= lengths.length,
     replyTokens: 1000 + 300 * lengths.length,
   });
   return shots.slice(0, lengths.length).map((scene, index) => ({ ...scene, duration: lengths[index] ?? 0 }));
