@@ -50,7 +50,8 @@ begin
 end;
 $$;
 
--- Whom a search has shown to whom. A person counts once a day, since a search runs at each pause in the typing.
+-- Whom a search or a phone book has shown to whom. A person counts once a day, since a search runs at each pause in the
+-- typing.
 create table private.people_shown (
   user_id uuid not null references public.users on delete cascade,
   person_id uuid not null references public.users on delete cascade,
@@ -63,8 +64,9 @@ create index on private.people_shown (shown_at);
 
 alter table private.people_shown enable row level security;
 
--- Numbers follow one another, and names are easily guessed: a day's searches must not add up to a list of all members.
-create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_most integer, p_address text) returns void
+-- Numbers follow one another, Zumi's as well as phones', and names are easily guessed: what a day shows must not add up to
+-- a list of all members.
+create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_address text) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_newcomers constant text := private.newcomers_key(p_user_id, p_address);
@@ -74,7 +76,7 @@ begin
   on conflict do nothing;
   get diagnostics v_new = row_count;
 
-  if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > p_most then
+  if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > 1000 then
     raise 'RATE_LIMITED';
   elsif v_newcomers is not null then
     perform private.count_call('people-shown:' || v_newcomers, '1 day', v_new);

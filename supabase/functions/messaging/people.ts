@@ -6,11 +6,10 @@ import { userFunction } from "../_shared/serverFunction.ts";
 const MAX_RESULTS = 20;
 
 /**
- * How many people a day's searches show, so that they never add up to a list of all members. From the first figure on,
- * only whole names and numbers are found: whoever gathers a club of 150 gets on with those.
+ * After so many people in a day, only whole names and numbers are found: whoever gathers a club of 150 gets on with
+ * those.
  */
 const SHOWN_BY_PARTS = 500;
-const MOST_SHOWN = 1000;
 
 /** All that these functions tell about a person, from `user_profiles as profile`. */
 const profileColumns = (sql: Sql) => sql`
@@ -87,7 +86,7 @@ export const searchUsers = userFunction({
     if (users.length === 0 && !by_parts) throw new Refusal("whole_name_needed");
 
     const people = users.map(({ user_id }) => user_id);
-    await sql`select private.count_people_shown(${user.id}, ${people}::uuid[], ${MOST_SHOWN}, ${address})`;
+    await sql`select private.count_people_shown(${user.id}, ${people}::uuid[], ${address})`;
     return { data: { users } };
   },
 });

@@ -1,13 +1,16 @@
 import { z } from "zod";
 import { userFunction } from "../_shared/serverFunction.ts";
 
+/** Leaves some of the 1000 people that an account may be shown in a day to its searches. */
+const MOST_MATCHES = 800;
+
 /** Every possible phone number is quickly hashed, so the limits are what keeps the numbers private. */
 export const matchContacts = userFunction({
   name: "match-contacts",
   input: z.object({ hashes: z.array(z.string().regex(/^[0-9a-f]{64}$/)).max(5000) }),
   rateLimit: { calls: 5, seconds: 86_400 },
-  async handle({ input: { hashes }, user, sql }) {
-    const matches = await sql`
+  async handle({ input: { hashes }, user, sql, address }) {
+    const matches = await sql<{ user_id: string; already_friend: boolean }[]>`
       select user_id, zumi_number, display_name, avatar_url, private.phone_hash(phone) as phone_hash, exists (
         select from friendships
         where is_active and (
@@ -17,7 +20,9 @@ export const matchContacts = userFunction({
       ) as already_friend
       from private.user_phones join user_profiles using (user_id)
       where private.phone_hash(phone) = any (${hashes}::text[]) and user_id <> ${user.id}
-      order by display_name`;
+      order by already_friend, display_name limit ${MOST_MATCHES}`;
+    const strangers = matches.flatMap((match) => (match.already_friend ? [] : match.user_id));
+    await sql`select private.count_people_shown(${user.id}, ${strangers}::uuid[], ${address})`;
     return { matches };
   },
 });

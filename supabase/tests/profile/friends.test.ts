@@ -59,11 +59,18 @@ test("contacts are matched by hash, without the caller, 5000 a call and five cal
   const match = (sent: unknown[]) => callFunction(me.client, "match-contacts", { hashes: sent });
 
   expect((await match(hashes)).body.matches).toMatchObject([
-    { user_id: asked.id, zumi_number: asked.zumiNumber, phone_hash: hashes[1], already_friend: true },
     { user_id: asking.id, phone_hash: hashes[2], already_friend: false },
+    { user_id: asked.id, zumi_number: asked.zumiNumber, phone_hash: hashes[1], already_friend: true },
   ]);
   expect((await match(Array(5001).fill(hashes[0]))).status).toBe(400);
 
   const later = await Promise.all(Array.from({ length: 5 }, () => match(Array(5000).fill(hashes[0]))));
   expect(later.map(({ status }) => status).sort()).toEqual([200, 200, 200, 200, 429]);
+});
+
+test("whoever has been shown too many strangers today learns of no more from phone numbers", async () => {
+  const [me, stranger] = await Promise.all([createUser(), createUser()]);
+  const hashes = [await digest(await givePhone(stranger))];
+  await sql`select private.count_call(${`people-shown:${me.id}`}, interval '1 day', 1000)`;
+  expect((await callFunction(me.client, "match-contacts", { hashes })).status).toBe(429);
 });
