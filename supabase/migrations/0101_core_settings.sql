@@ -81,6 +81,13 @@ language sql immutable set search_path = '' as $$
   from (select case when p_address ~ '[.:]' then p_address::inet end) as caller (address);
 $$;
 
+-- For guesses at one secret: a free tunnel gives a guesser 65,536 IPv6 networks, so all of them count as one address.
+create function private.neighbourhood_of(p_address text) returns text
+language sql immutable set search_path = '' as $$
+  select coalesce(network(set_masklen(address, case family(address) when 6 then 48 else 24 end))::text, p_address)
+  from (select case when p_address ~ '[.:]' then p_address::inet end) as caller (address);
+$$;
+
 -- What a visitor's calls are counted by, where a user's are by their id.
 create function private.caller_key() returns text
 language sql stable set search_path = '' as $$

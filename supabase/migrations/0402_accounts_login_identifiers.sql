@@ -66,8 +66,8 @@ declare
   v_limits jsonb := v_by_address || jsonb_build_object(v_at_account, 10);
 begin
   if not private.count_within(v_limits, v_window, 1) then
-    -- Once they are used up, any other address has one try.
-    v_limits := v_by_address || jsonb_build_object(v_at_account || ':from:' || p_address, 1);
+    -- Once they are used up, any other neighbourhood has one try.
+    v_limits := v_by_address || jsonb_build_object(v_at_account || ':from:' || private.neighbourhood_of(p_address), 1);
     if not private.count_within(v_limits, v_window, 1) then
       raise 'rate_limited';
     end if;

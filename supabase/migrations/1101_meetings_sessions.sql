@@ -179,12 +179,12 @@ begin
 
   -- Counted before the comparison, so that guesses sent at once cannot overtake the count.
   if not private.count_within(counted, period, 1) then
-    -- Strangers can use up a number's tries. Its own people still get in, and any other address has one try.
+    -- Strangers can use up a number's tries. Its own people still get in, and any other neighbourhood has one try.
     counted := limits || case
       when exists (select from public.act_participants as part where part.session_id = session.id and user_id = p_user_id)
         or exists (select from public.act_invitations as card where card.session_id = session.id and invitee_id = p_user_id)
       then '{}'
-      else jsonb_build_object(at_number || ':from:' || p_address, 1)
+      else jsonb_build_object(at_number || ':from:' || private.neighbourhood_of(p_address), 1)
     end;
     if not private.count_within(counted, period, 1) then
       refusal := 'RATE_LIMITED';

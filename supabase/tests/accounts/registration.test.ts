@@ -258,6 +258,9 @@ describe("resolve-login-identifier", () => {
       refused.push(await refusedOfTwelve(() => address, knowsPassword));
     }
     expect(refused).toEqual([0, 1, 1, 4, 12]);
+    // A guesser with many networks of their own has one more try.
+    let network = 0;
+    expect(await refusedOfTwelve(() => `2001:db8:1:${network++}::/64`)).toBe(1);
   });
 
   test("whoever uses up a number's tries keeps neither another address nor its user's own out", async () => {
