@@ -60,11 +60,12 @@ export const createVotePayment = userFunction({
     const terms = `paid ${vote_type} vote for ${candidate_id}`;
     const [deed] = await sql<[{ id: string }]>`
       select id from private.begin_deed(${user.id}, ${idempotency_key}, ${terms}, 'under_way')`;
-    const [{ is_dropped, payment }] = await sql<[{ is_dropped: boolean; payment: Payment | null }]>`
+    const readDeed = () => sql<[{ is_dropped: boolean; payment: Payment | null }]>`
       select deed.status = 'dropped' as is_dropped, to_jsonb(payment) as payment
       from private.deeds deed left join private.vote_payments payment
         on payment.id = deed.reply ->> 'payment_intent_id' and payment.voter_id = deed.user_id
       where deed.id = ${deed.id}`;
+    const [{ is_dropped, payment }] = await readDeed();
     if (payment) {
       const { status, clientSecret: client_secret } = await readState(call, payment);
       if (status === "open" && is_dropped) await cancelPayment(call, payment.id);
@@ -77,8 +78,15 @@ export const createVotePayment = userFunction({
 
     async function goOnWith({ id, clientSecret }: { id: string; clientSecret?: string }) {
       const reply = { payment_intent_id: id };
-      await sql`update private.deeds set reply = ${sql.json(reply)} where id = ${deed.id}`;
-      return { ...reply, client_secret: clientSecret };
+      const { count } = await sql`
+        update private.deeds set reply = ${sql.json(reply)}
+        where id = ${deed.id} and reply ->> 'payment_intent_id' is not distinct from ${payment?.id ?? null}`;
+      if (count > 0) return { ...reply, client_secret: clientSecret };
+
+      // A slow request ends after its repeat, whose payment may be charged by now. That one stays the deed's.
+      const [{ payment: first }] = await readDeed();
+      if (!first) throw new Refusal("deed_under_way");
+      return { payment_intent_id: first.id, client_secret: (await readState(call, first)).clientSecret };
     }
     const unfinished = await sql<Payment[]>`
       select id, status, amount::float, currency from private.vote_payments

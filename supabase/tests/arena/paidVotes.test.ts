@@ -66,6 +66,14 @@ test("a repeated key is never charged again, and no other before the first has i
   expect(await votesOf(voter)).toHaveLength(1);
 });
 
+test("a slow request for a payment and its repeats lead to the same charge", async () => {
+  const { voter, contestant } = await arrange();
+  const key = randomUUID();
+  const start = async () => (await startLuckyPayment(voter, contestant, { key })).body;
+  const replies = await Promise.all([1, 2, 3, 4].map(start));
+  expect(replies).toEqual(Array(4).fill(await start()));
+});
+
 test("a vote that its voter no longer waits for is cast if the card was charged, and else never will be", async () => {
   const [paid, open] = await Promise.all([arrange(), arrange()]);
   async function leaveAndAsk({ voter, contestant }: typeof paid, isCharged: boolean) {
