@@ -1,12 +1,13 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { beforeAll, describe, expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import {
   createOperator,
   grantAdminRole,
   openAdminSession,
 } from "../../../local-backend/testing/features/admins.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
 
 const DENIED = "42501";
 
@@ -142,9 +143,18 @@ describe("access", () => {
 
   test("numbers are tried only so often", async () => {
     const { id, client } = await createUser();
-    await sql`select private.count_call(${`find-person:${id}`}, '1 day', 300)`;
-    const tried = await client.functions.invoke("find-person", { body: { zumi_number: user.zumiNumber } });
-    expect(tried.error?.context.status).toBe(429);
+    const block = `2001:db8:${randomInt(1, 0xffff).toString(16)}`;
+    // A visitor who has many networks.
+    const visitor = createStatelessClient(backend.url, backend.anonKey, {
+      "x-forwarded-for": `${block}:7::1`,
+    });
+    await sql`
+      select private.count_call(${`find-person:${id}`}, '1 day', 300),
+        private.count_call(${`find-person:near:${block}::/48`}, '1 day', 3000)`;
+    for (const who of [client, visitor]) {
+      const tried = await who.functions.invoke("find-person", { body: { zumi_number: user.zumiNumber } });
+      expect(tried.error?.context.status).toBe(429);
+    }
   });
 
   test("only its owner and administrators in session can read a phone number or search by it", async () => {
