@@ -1,5 +1,5 @@
 const LEADS_IN =
-  "((ok(ay)?|oh|ah|hm+|um+|wait|no|sorry|please|actually|just|嗯|哦|唉|哎|等等|不好意思|其实|那就?|还是|先)[ ,.…]*)*";
+  "((ok(ay)?|oh|ah|hm+|um+|wait|no|nah|nope|sorry|please|actually|just|嗯|哦|唉|哎|等等|不好意思|其实|那就?|还是|先)[ ,.…]*)*";
 const CALLS_OFF = [
   "(cancel|stop|quit|exit|abort)( it| this| that| everything)?( (the |this |my )?(video|task))?",
   "never ?mind|nvm|forget (it|this|that|about it)|drop it|call it off|actually,? no|(i|i've|i have) changed my mind",
@@ -9,7 +9,7 @@ const CALLS_OFF = [
 ].join("|");
 
 const TASK_EXIT_PATTERN = new RegExp(
-  `^${LEADS_IN}(${CALLS_OFF})吧?[ ,]*(please|thanks|thank you|谢谢)?[ !.~。…]*$`,
+  `^${LEADS_IN}((${CALLS_OFF})吧?[ ,]*)+[ ,]*(please|thanks|thank you|谢谢)?[ !.~。…]*$`,
   "i",
 );
 const LONGEST = 60;

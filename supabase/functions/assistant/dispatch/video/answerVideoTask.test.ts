@@ -24,7 +24,7 @@ test.each([
   ],
   [
     "done",
-    "好的 · 可以 · 嗯嗯 · 太可爱了 · 谢谢你 · 不错 · 就这样吧 · 不用改了 · 哈哈太好笑了 · 太謝謝你了 · 辛苦了",
+    "好的 · 可以 · 嗯嗯 · 太可爱了 · 谢谢你 · 不错 · 就这样吧 · 不用改了 · 哈哈太好笑了 · 太謝謝你了 · 辛苦了 · 就用这个 · 太像了哈哈哈",
   ],
   [
     "publishing",
@@ -32,20 +32,23 @@ test.each([
   ],
   [
     "publishing",
-    "save it to my phone · 发布吧 · 发朋友圈 · post it on my blog · 发到时光 · 分享给朋友 · 下载 · 发给我妈 · 可以，发吧",
+    "save it to my phone · 发布吧 · 发朋友圈 · post it on my blog · 发到时光 · 分享给朋友 · 下载 · 发给我妈 · 可以，发吧 · 怎么保存",
   ],
-  ["is made", "redo · try again · another one · I don't like it, try again · 重做 · 再来一个 · 不满意，重做"],
+  [
+    "is made",
+    "redo · try again · another one · I don't like it, try again · 重做 · 再来一个 · 不满意，重做 · 不行，重新弄一个 · 换一个版本",
+  ],
   [
     "is changed",
     "make the cat bigger · it's too dark · add music · Could the cat be bigger? · 16:9 please · slower",
   ],
   [
     "is changed",
-    "love it, but the dog should be white · Don't publish, the cat is too small · without the hat",
+    "love it, but the dog should be white · Don't publish, the cat is too small · without the hat · nice but a little too short",
   ],
   [
     "is changed",
-    "太暗了 · 换个背景怎么样？ · 好是好，就是猫太小了 · 能不能亮一点？ · 不要帽子 · 改成横屏 · 慢一点",
+    "太暗了 · 换个背景怎么样？ · 好是好，就是猫太小了 · 能不能亮一点？ · 不要帽子 · 改成横屏 · 慢一点 · 给猫戴个帽子",
   ],
   [
     "asks",
@@ -53,7 +56,10 @@ test.each([
   ],
   ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
   ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行"],
-  ["is left", "cancel · never mind · actually no · I changed my mind · 算了 · 取消 · 不要了 · 还是算了吧"],
+  [
+    "is left",
+    "cancel · never mind · actually no · I changed my mind · 算了 · 取消 · 不要了 · 还是算了吧 · nah forget it · 算了不弄了",
+  ],
   [
     "chats",
     "What's the weather like tomorrow? · cute! how much was it? · Good morning · make another video · write a blog post",

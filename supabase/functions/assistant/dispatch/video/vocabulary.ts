@@ -6,7 +6,7 @@ import { anyOf, compile } from "../words.ts";
 const PRAISES = anyOf(
   "love|like|lovely|cute|adorable|beautiful|gorgeous|perfect|great|good|nice|neat|awesome|amazing|cool|fantastic",
   "wonderful|excellent|brilliant|sweet|funny|hilarious|happy|satisfied|pleased|stunning|impressive|best|exactly|nailed it|works|will do|what i (want(ed)?|had in mind)|spot on|well done",
-  "喜欢|可爱|好看|漂亮|美|棒|赞|完美|厉害|牛|绝|萌|搞笑|好笑|好玩|有意思|有趣|感动|开心|满意|高级|惊艳|温馨|酷|帅|爱",
+  "喜欢|可爱|好看|漂亮|美|棒|赞|完美|厉害|牛|绝|萌|搞笑|好笑|好玩|有意思|有趣|感动|开心|满意|高级|惊艳|温馨|酷|帅|爱|太像了|笑死|6{3,}",
 );
 export const PRAISE = compile(PRAISES);
 
@@ -14,7 +14,7 @@ export const ASSENT = compile(
   anyOf(
     "yes+|yep|yeah|yup|yay|aw+|sure|ok|okay|fine|right|correct|deal|wow|(ha)+|lol|omg|enough|thank(s| you)?|thx|ty|cheers",
     "keep|done|finished|all set|take it|that is (it|all)",
-    "好|行|可以|可|对|嗯|哇塞?|哈|谢谢?|多谢|感谢|辛苦|收下|收到|就[这那][样个]?|留[着下]|保留|完成|没有?了|成",
+    "好|行|可以|可|对|嗯|哇塞?|哈|谢谢?|多谢|感谢|辛苦|收下|收到|就[用要]?[这那][样个]?|留[着下]|保留|完成|没有?了|成",
   ),
 );
 
@@ -50,7 +50,7 @@ export const REDO = compile(
   anyOf(
     "redo|regenerate|retry|remake|(try|do|make|generate|render)( it| that| this)? (again|over)|start (over|again)|from scratch|^again$|(do|make|try) another$",
     "((do|make|try|get|have|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
-    "重新(生成|做|制作|来|拍)|重[做来拍试]|[再另](做|来|拍|生成|试|出|弄)一?[版次个遍条]|换一?[版个条]$",
+    "重新(生成|做|制作|来|拍|弄)(一?[版次个遍条])?|重[做来拍试弄]|[再另](做|来|拍|生成|试|出|弄)一?[版次个遍条]|换一?(个?版本?|[个条])$",
   ),
 );
 
@@ -80,7 +80,7 @@ const LOOK = anyOf(
 /** How the video is, and is not to be: "too dark", "亮一点". */
 export const COMPARISON = compile(
   anyOf(
-    `(too|a (little )?bit|a little|slightly|kind of|not (so|as|that)|more|less) (${LOOK})`,
+    `((a (little )?bit|a little|slightly|kind of|way|much|far) )?(too|a (little )?bit|a little|slightly|kind of|not (so|as|that)|more|less) (${LOOK})`,
     "(bigg|small|larg|bright|dark|light|slow|fast|quick|long|short|loud|quiet|clos|wid|tall|warm|cool|soft|sharp|high|low|old|young|clear|thick|thin|fatt|funni|cut|calm|simpl)er",
     `((?<!不)太|有点|不够|更|再)(${LOOK})|(${LOOK}|可爱|温馨|搞笑)(一点|一些|点儿?|些)`,
   ),
@@ -101,7 +101,7 @@ export const DEED = compile(
   anyOf(
     "make|turn|change|add|put|include|use|give|lose|drop|cut|zoom|adjust|fix|switch|get rid of|remove|delete|take (out|away|off)",
     "should|needs|without|with|want|no|more|less|fewer|too (much|many)|can|could",
-    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|不要|别|需要|应该|最好|希望|少|多|能不能",
+    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|戴|穿|不要|别|需要|应该|最好|希望|少|多|能不能",
   ),
 );
 
@@ -116,6 +116,6 @@ export const SMALL_WORDS = compile(
     COURTESY,
     "is|was|are|am|be|i|you|we|they|so|very|much|really|quite|pretty|super|truly|absolutely|totally|bit|a lot|with|of|for|all|as|at|in|on",
     "have|has|do|did|been|job|ai|work|video|clip|film|version|result|looks?|looking|turned out|came out|what|how|there|something|everything|than|any|too|even|if|think|guess|about",
-    "视频|短片|片子?|版本?|效果|拍|看|来|做|很|太|真|超|挺|非常|特别|蛮|还|最|多|我|你|是|有|得|也|都|极|死|爆|嘞|滴|想|要|样|一?[点些]|几|觉得|感觉|的|起来|出来|到|为|帮|一?[遍次]",
+    "视频|短片|片子?|版本?|效果|拍|看|来|做|很|太|真|超|挺|非常|特别|蛮|还|最|多|我|你|是|有|得|也|都|极|死|爆|嘞|滴|想|要|样|一?[点些]|几|怎么|觉得|感觉|的|起来|出来|到|为|帮|一?[遍次]",
   ),
 );
