@@ -12,11 +12,18 @@ const GIVE_UP_MS = 30_000;
 
 const isRenewal = (input: RequestInfo | URL) => String(input).includes("grant_type=refresh_token");
 
-/** Repeats a renewal until it is answered: every few seconds, and whenever someone calls `tryAgain`. */
+const sessionIsGone = () =>
+  Response.json({ code: "session_not_found", message: "Signed out on this device" }, { status: 400 });
+
+/**
+ * Repeats a renewal until it is answered: every few seconds, and whenever someone calls `tryAgain`. `giveUp` answers it
+ * when its session is no longer wanted.
+ */
 function createRenewal(send: Fetch, onGivenUp: () => void) {
   /** Those who are told of each attempt that fails. */
   const waiting = new Set<() => void>();
   let tryAgain = () => {};
+  let giveUp = () => {};
 
   async function attempt(input: RequestInfo | URL, init?: RequestInit) {
     const reply = await send(input, { ...init, signal: AbortSignal.timeout(ATTEMPT_MS) });
@@ -26,9 +33,12 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 
   const renew: Fetch = async (input, init) => {
     const startedAt = Date.now();
+    const givenUp = new Promise<Response>((resolve) => {
+      giveUp = () => resolve(sessionIsGone());
+    });
     for (;;) {
       try {
-        return await attempt(input, init);
+        return await Promise.race([attempt(input, init), givenUp]);
       } catch (error) {
         for (const tell of [...waiting]) tell();
         if (Date.now() - startedAt > GIVE_UP_MS) {
@@ -36,16 +46,19 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
           throw error;
         }
       }
-      await new Promise<void>((resolve) => {
+      const pause = new Promise<void>((resolve) => {
         tryAgain = resolve;
         setTimeout(resolve, REPEAT_MS);
       });
+      const answer = await Promise.race([pause, givenUp]);
+      if (answer) return answer;
     }
   };
 
   return {
     waiting,
     tryAgain: () => tryAgain(),
+    giveUp: () => giveUp(),
     fetch: (input: RequestInfo | URL, init?: RequestInit) => (isRenewal(input) ? renew : send)(input, init),
   };
 }
@@ -68,6 +81,12 @@ export class SignInClient extends GoTrueClient {
 
   #forgetFailure() {
     this.lastRefreshFailure = null;
+  }
+
+  /** Once the stored session has been removed, nobody waits for its renewal. */
+  override async signOut(options?: Parameters<GoTrueClient["signOut"]>[0]) {
+    if (!(await this.storage.getItem(this.storageKey))) this.#renewal.giveUp();
+    return super.signOut(options);
   }
 
   override getSession(): ReturnType<GoTrueClient["getSession"]> {
