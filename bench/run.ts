@@ -29,6 +29,8 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   chatFeeds: () => import("./chatFeeds.ts"),
   crowds: () => import("./crowds.ts"),
   restRead: () => import("./restRead.ts"),
+  // Late, because its keywords are looked for in every message.
+  consoleLists: () => import("./consoleLists.ts"),
   recognition: () => import("./recognition.ts"),
 };
 
