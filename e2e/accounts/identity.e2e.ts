@@ -35,7 +35,8 @@ test("a user verifies a phone and a passport, and the hub keeps both ticks", asy
     // A file on disk: a buffer of this size takes the browser many seconds to receive.
     const path = test.info().outputPath(String(bytes), "me.JPEG");
     await mkdir(dirname(path), { recursive: true });
-    await writeFile(path, Buffer.alloc(bytes));
+    // It begins as a JPEG does.
+    await writeFile(path, Buffer.concat([Buffer.from("ffd8", "hex"), Buffer.alloc(bytes - 2)]));
     await page.getByLabel("Tap to upload").setInputFiles(path);
   }
   await upload(TEN_MB + 1);
