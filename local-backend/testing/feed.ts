@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import type { RealtimeChannel, RealtimePostgresChangesPayload } from "@supabase/supabase-js";
+import type { ISql } from "postgres";
 import type { BackendClient } from "../../supabase/functions/_shared/clients.ts";
 
 type TableChange = RealtimePostgresChangesPayload<Record<string, unknown>>;
@@ -16,6 +17,31 @@ export function watchTable(client: BackendClient, table: string, filter?: string
   return collect<TableChange>(client, client.channel(randomUUID()), (channel, add) =>
     channel.on("postgres_changes", { event: "*", schema: "public", table, filter }, add),
   );
+}
+
+/**
+ * Follows all that is told of one thing, such as a room: changes of its own row in `table`, and of the rows that name it in
+ * the column `key` of whichever other table has a change feed.
+ */
+export async function watchAllOf(
+  client: BackendClient,
+  sql: ISql,
+  { table, key, id }: { table: string; key: string; id: string },
+) {
+  const others = await sql<{ name: string }[]>`
+    select tablename as name from pg_publication_tables
+    join information_schema.columns on table_name = tablename and table_schema = schemaname and column_name = ${key}
+    where pubname = 'supabase_realtime'`;
+  const feeds = await Promise.all([
+    watchTable(client, table, `id=eq.${id}`),
+    ...others.map(({ name }) => watchTable(client, name, `${key}=eq.${id}`)),
+  ]);
+  return {
+    /** So far, such as "INSERT live_comments". */
+    told: () => feeds.flatMap(({ events }) => events.map((event) => `${event.eventType} ${event.table}`)),
+    [Symbol.asyncDispose]: async () =>
+      void (await Promise.all(feeds.map((feed) => feed[Symbol.asyncDispose]()))),
+  };
 }
 
 /** Collects the broadcasts on a channel, as `watchTable` collects changes. */

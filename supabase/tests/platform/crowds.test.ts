@@ -4,30 +4,11 @@ import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import { createAuction, createTrader } from "../../../local-backend/testing/features/numbers.ts";
-import { watchTable } from "../../../local-backend/testing/feed.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { watchAllOf } from "../../../local-backend/testing/feed.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
 
+/** Each event goes to everyone who follows, and the service delivers only so many. */
 const CROWD = 100;
-
-/**
- * Follows all that is told of a room, in whichever table: each event goes to everyone there, and the service delivers only
- * so many.
- */
-async function followEverythingOf({ client }: TestUser, table: string, key: string, id: string) {
-  const others = await sql<{ name: string }[]>`
-    select tablename as name from pg_publication_tables
-    join information_schema.columns on table_name = tablename and table_schema = schemaname and column_name = ${key}
-    where pubname = 'supabase_realtime'`;
-  const watched = await Promise.all([
-    watchTable(client, table, `id=eq.${id}`),
-    ...others.map(({ name }) => watchTable(client, name, `${key}=eq.${id}`)),
-  ]);
-  return {
-    told: () => watched.flatMap(({ events }) => events.map((event) => `${event.eventType} ${event.table}`)),
-    [Symbol.asyncDispose]: async () =>
-      void (await Promise.all(watched.map((each) => each[Symbol.asyncDispose]()))),
-  };
-}
 
 /** Bare accounts. */
 const gatherCrowd = () => sql<{ id: string }[]>`
@@ -41,7 +22,11 @@ test("a class hears of a question that is made public, and not of each who arriv
   const { id } = await liveMeeting(host, { max_audience: 2 * CROWD });
   await sql`select private.take_seat(${id}, ${member.id}, null, 'home', gen_random_uuid(), false)`;
   await sql`select private.ask_question(${member.id}, ${id}, 'When?', 'when')`;
-  await using follower = await followEverythingOf(member, "act_sessions", "session_id", id);
+  await using follower = await watchAllOf(member.client, sql, {
+    table: "act_sessions",
+    key: "session_id",
+    id,
+  });
 
   await sql`select private.promote_question(${host.id}, id) from act_qa_clusters where session_id = ${id}`;
   for (const person of await gatherCrowd()) {
@@ -64,7 +49,7 @@ test("a class hears of a question that is made public, and not of each who arriv
 test("a live room hears once of each tip, and of its viewers now and then", async () => {
   const [host, fan, viewer] = await Promise.all([createUser(), createUserWithQuon(CROWD), createUser()]);
   const { id } = await openLiveRoom(host);
-  await using follower = await followEverythingOf(viewer, "live_rooms", "room_id", id);
+  await using follower = await watchAllOf(viewer.client, sql, { table: "live_rooms", key: "room_id", id });
   const viewers = (await gatherCrowd()).map((person) => ({ room_id: id, viewer_id: person.id }));
   await sql`insert into live_room_viewers ${sql(viewers)}`;
   for (let tip = 0; tip < CROWD; tip++)
@@ -84,7 +69,11 @@ test("those who watch an auction hear once of each bid", async () => {
     createTrader({ usd: 9000 }),
   ]);
   const { id } = await createAuction();
-  await using follower = await followEverythingOf(viewer, "number_auctions", "auction_id", id);
+  await using follower = await watchAllOf(viewer.client, sql, {
+    table: "number_auctions",
+    key: "auction_id",
+    id,
+  });
   for (let bid = 1; bid <= CROWD; bid++) {
     const bidder = bidders[bid % 2]?.id ?? "";
     await sql`select private.place_auction_bid(${`bid ${id} ${bid}`}, ${bidder}, ${id}, ${100 + 5 * bid})`;
