@@ -33,12 +33,13 @@ export function createCall(caller: CallParty, callee: string, mode: CallMode, va
     .single();
 }
 
-/** Ends a ring whose row the caller never got to see. */
-export async function endUnseenRing(callerId: string): Promise<void> {
+/** Ends a call whose row the caller never got to see. The callee may have picked up meanwhile. */
+export async function endUnseenCall(caller: CallParty, callee: string): Promise<void> {
   await supabase
     .from("active_calls")
     .update({ status: "ended" })
-    .match({ caller_id: callerId, status: "ringing" });
+    .match({ caller_id: caller.userId, callee_zumi_number: callee })
+    .in("status", ["ringing", "answered"]);
 }
 
 export function readCall(callId: string) {

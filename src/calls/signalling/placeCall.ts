@@ -11,11 +11,11 @@ import {
   type CallParty,
   createCall,
   endCall,
-  endUnseenRing,
+  endUnseenCall,
   isAnsweredHere,
   isCalleeBusy,
 } from "./api";
-import { type CallMode, type CallVariant, toCallVariant } from "./callRow";
+import { type CallMode, type CallVariant, isFinished, toCallVariant } from "./callRow";
 import { texts } from "./texts";
 
 const RING_REFUSALS: Partial<Record<string, Text>> = {
@@ -48,9 +48,9 @@ async function ringOrAnswer(caller: CallParty, callee: string, { mode, variant }
   if (code !== "rings_you" || !theirRing) return placed;
   const answered = await acceptCall(theirRing);
   if (answered.error) void endCall(theirRing);
-  // They may have hung up just then.
-  const isOver = answered.data && !isAnsweredHere(answered.data);
-  return isOver ? createCall(caller, callee, mode, variant) : answered;
+  if (!answered.data || isAnsweredHere(answered.data)) return answered;
+  // They may have hung up just then. If not, another of the caller's own devices has picked up.
+  return isFinished(answered.data) ? createCall(caller, callee, mode, variant) : placed;
 }
 
 /** Rings the number with the waiting microphone grant. Null, after a toast that says why, when it does not ring. */
@@ -73,8 +73,8 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   if (!row) {
     console.error("[calls/signalling] the call was not placed:", error?.message);
     const code = failureCode(error) ?? "";
-    // Only the reply may have been lost, and the callee would pick up to nobody.
-    if (code === "NETWORK_ERROR") void endUnseenRing(caller.userId);
+    // Only the reply may have been lost, and the callee would talk to nobody.
+    if (code === "NETWORK_ERROR") void endUnseenCall(caller, callee);
     return refuse(RING_REFUSALS[code] ?? texts.startFailed);
   }
   return new Call({

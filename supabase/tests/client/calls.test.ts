@@ -1,0 +1,26 @@
+import "./device.ts";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { placeCall } from "@/calls/signalling/placeCall";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
+
+test("whoever picks up a call whose caller was told that it failed is not left alone in it", async () => {
+  const [caller, callee] = [await signIn(), await createUser()];
+  const calls = () => sql`select status from active_calls where caller_id = ${caller.id}`;
+  const { fetch } = globalThis;
+  onTestFinished(() => vi.unstubAllGlobals());
+  vi.stubGlobal("fetch", async (...request: Parameters<typeof fetch>) => {
+    const reply = await fetch(...request);
+    if (request[1]?.method !== "POST" || !String(request[0]).includes("/active_calls")) return reply;
+    const answer = { status: "answered" };
+    await callee.client.from("active_calls").update(answer).eq("caller_id", caller.id);
+    expect(await calls()).toEqual([answer]);
+    throw new TypeError("Failed to fetch");
+  });
+
+  const order = { number: callee.zumiNumber, mode: "audio", variant: "normal" } as const;
+  const own = { userId: caller.id, number: caller.zumiNumber };
+  expect(await placeCall({ ...order, caller: own }, ({ en }) => en)).toBeNull();
+  await expect.poll(calls).toEqual([{ status: "ended" }]);
+});
