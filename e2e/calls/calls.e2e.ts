@@ -117,6 +117,23 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(button(callee.page, "Accept")).toBeHidden();
 });
 
+test("a ring is over after a minute, also on a phone that has lost its network meanwhile", async ({
+  newPage,
+}) => {
+  const [caller, callee] = await Promise.all([createUser(), createUser()]);
+  const page = await newPage({ user: callee });
+  await page.clock.install();
+  await page.goto("/home/messages");
+  await ring(caller, callee);
+  const overlay = page.getByRole("dialog", { name: caller.displayName });
+  await expect(overlay).toBeVisible();
+  await page.context().setOffline(true);
+  await page.clock.fastForward(50_000);
+  await expect(overlay).toBeVisible();
+  await page.clock.fastForward(15_000);
+  await expect(overlay).toBeHidden();
+});
+
 test("a caller who accepts another call leaves the first, and the phone's notice stays for the second", async ({
   newPage,
 }) => {

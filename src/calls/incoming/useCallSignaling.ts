@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { startPoll } from "@/core/async/poll";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
-import { endCall, readCall, readRingingCall } from "../signalling/api";
+import { endCall, RINGS_FOR_MS, readCall, readRingingCall } from "../signalling/api";
 import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
@@ -14,6 +14,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
   const seen = new Set<string>();
   let ringingId: string | null = null;
+  let endOfRing: ReturnType<typeof setTimeout> | undefined;
   let listening = true;
   let isLive = false;
   let lastReadAt = 0;
@@ -24,6 +25,9 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
     if (rings ? !seen.has(row.id) : row.id === ringingId) {
       ringingId = rings ? row.id : null;
       report(rings ? toIncomingCall(row) : null);
+      clearTimeout(endOfRing);
+      // Without a network, nobody says that the caller has given up.
+      if (rings) endOfRing = setTimeout(() => handleRow({ ...row, status: "missed" }), RINGS_FOR_MS);
     }
     seen.add(row.id);
   }
@@ -55,6 +59,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   });
   return () => {
     listening = false;
+    clearTimeout(endOfRing);
     stopPoll();
     unsubscribe();
     report(null);

@@ -72,7 +72,7 @@ export async function endCall(callId: string): Promise<void> {
   if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
 }
 
-const RINGS_FOR_MS = 60_000;
+export const RINGS_FOR_MS = 60_000;
 
 /**
  * The newest call that began to ring on the number within the last minute. The address holds no time: this is polled,
