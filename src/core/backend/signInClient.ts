@@ -27,7 +27,9 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 
   async function attempt(input: RequestInfo | URL, init?: RequestInit) {
     const reply = await send(input, { ...init, signal: AbortSignal.timeout(ATTEMPT_MS) });
-    if (reply.status >= 500) throw new Error(`The sign-in service answered ${reply.status}`);
+    // The library would take "too many requests" for the end of the session.
+    const isPassing = reply.status >= 500 || reply.status === 429;
+    if (isPassing) throw new Error(`The sign-in service answered ${reply.status}`);
     return reply;
   }
 
