@@ -70,12 +70,23 @@ test.each([
 });
 
 test.each([
+  ["is made", CAT, "yes please start · go go go · that's it, go · 没了，开始吧 · 开始吧谢谢"],
+  [
+    "asks",
+    {},
+    "hold on · not yet · idk · I don't know · I don't know what to make · you decide · whatever · no wait, don't start",
+  ],
+  ["asks", {}, "不知道 · 随便 · 还没想好 · 让我想想 · 你看着办吧 · 先别开始 · 等一下"],
   ["is made", CAT, "Start! · let's go · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好"],
   ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
-  ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 不用了 · publish"],
+  ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 好了，谢谢 · 不用了 · publish"],
   ["is left", CAT, "cancel · stop · Actually, no. · never mind · 算了 · 取消 · 不做了"],
-  ["chats", {}, "What do you suggest? · hello · What's my balance? · 你能做什么？ · 打开钱包"],
-  ["is changed", {}, "a cat walks on the beach · My wallet · what a cat dreams of · 一只猫在海边散步"],
+  ["chats", {}, "What do you suggest? · hello · What's my balance? · 你能做什么？ · 打开钱包 · 要多少钱"],
+  [
+    "is changed",
+    {},
+    "a cat walks on the beach · a wait at the bus stop · 随便画的猫 · My wallet · what a cat dreams of · 一只猫在海边散步",
+  ],
   [
     "is changed",
     CAT,

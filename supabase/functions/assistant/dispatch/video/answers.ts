@@ -24,7 +24,7 @@ const HESITATION = /^(嗯|呃|额|h?m+|um+|uh+)\.+$/i;
 const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
 /** "What a cat dreams of" may be what the video is to show. */
 const QUESTION =
-  /\?$|[吗呢]$|^(what|how|why|when|where|who|which)( (long|much|many|kind))? (do|does|did|is|are|was|can|could|should|would|will)\b/i;
+  /\?$|[吗呢]$|多少钱$|多久$|^(what|how|why|when|where|who|which)( (long|much|many|kind))? (do|does|did|is|are|was|can|could|should|would|will)\b/i;
 const BAD_SIGNS = /[👎😕🙁😞😒🤮😡😠💩🤔😐😑🥱]/u;
 
 const requestIn = (utterance: Utterance) => recognise(utterance)?.intent ?? "";
@@ -101,6 +101,7 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
   const { said } = utterance;
   if (callsOff(said)) return "leave";
   if (say.START.test(said)) return "start";
+  if (say.UNDECIDED.test(said)) return "keep";
   if (SMALL_TALK.test(said)) return "talk";
   const clauses = spokenIn(utterance);
   // Without a video there is nothing to publish.
