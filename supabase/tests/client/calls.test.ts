@@ -9,8 +9,7 @@ test("whoever picks up a call whose caller was told that it failed is not left a
   const [caller, callee] = [await signIn(), await createUser()];
   const calls = () => sql`select status from active_calls where caller_id = ${caller.id}`;
   const { fetch } = globalThis;
-  onTestFinished(() => vi.unstubAllGlobals());
-  vi.stubGlobal("fetch", async (...request: Parameters<typeof fetch>) => {
+  const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (...request) => {
     const reply = await fetch(...request);
     if (request[1]?.method !== "POST" || !String(request[0]).includes("/active_calls")) return reply;
     const answer = { status: "answered" };
@@ -18,6 +17,7 @@ test("whoever picks up a call whose caller was told that it failed is not left a
     expect(await calls()).toEqual([answer]);
     throw new TypeError("Failed to fetch");
   });
+  onTestFinished(() => void line.mockRestore());
 
   const order = { number: callee.zumiNumber, mode: "audio", variant: "normal" } as const;
   const own = { userId: caller.id, number: caller.zumiNumber };
