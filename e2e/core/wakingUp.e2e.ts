@@ -1,7 +1,10 @@
 import { expect, type Page } from "@playwright/test";
 import { backend } from "../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { composer, message, send } from "../fixtures/chat.ts";
+import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
 const expireSession = (page: Page) =>
@@ -42,6 +45,25 @@ test("a session that ran out without a network is renewed as soon as that is bac
   await expect(retry).toBeVisible();
   await page.context().setOffline(false);
   await expect(noRows).toBeVisible({ timeout: 3000 });
+});
+
+test("what a friend wrote while the phone was asleep without a network shows once that is back, on a slow line too", async ({
+  open,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const path = `/chat/${await createDirectChat(ann, ben)}`;
+  const [phone, friend] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await composer(phone).waitFor();
+  await slowDown(phone);
+  await phone.context().setOffline(true);
+  await expireSession(phone);
+  await send(friend, "Are you there?");
+  await expect(message(friend, "Are you there?")).toBeVisible();
+
+  await phone.context().setOffline(false);
+  await expect(message(phone, "Are you there?")).toBeVisible({ timeout: 10_000 });
+  await send(phone, "Just woke up");
+  await expect(message(friend, "Just woke up")).toBeVisible();
 });
 
 test("whoever opens the app without a network is not taken for signed out", async ({ newPage }) => {

@@ -171,7 +171,7 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await removeCat(annPage);
   await expect(annPage.getByRole("dialog", { name: "Members (2)" })).toBeVisible();
   await expect(catPage.getByText("You are no longer in this conversation")).toBeVisible();
-  await expect(composer(catPage)).toHaveValue("Half a thought");
+  await expect(catPage.getByText("Half a thought")).toBeVisible();
   await expect(button(catPage, "Send")).toBeHidden();
   await expect(catPage.getByText("3 members")).toBeHidden();
   await annPage.getByRole("dialog").getByRole("button", { name: "Close" }).click();

@@ -3,7 +3,8 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
-import { message } from "../fixtures/chat.ts";
+import { message, send } from "../fixtures/chat.ts";
+import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
 /** What the device keeps of translations, for whichever account. */
@@ -47,14 +48,21 @@ test("a chat is translated once: it opens in the reader's language, and what goe
   await button(page, "Back").click();
   await page.getByRole("link", { name: ben.displayName }).click();
   await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  await slowDown(page);
   await page.reload();
   await expect(message(page, /^\[en\] /)).toHaveCount(50);
   expect(await wasForeign()).toBe(false);
   expect(asked).toBe(0);
 
+  const benPage = await newPage({ user: ben });
+  await benPage.goto(`/chat/${id}`);
+  await send(benPage, "晚上吃什么");
+  await expect(message(page, "[en] 晚上吃什么")).toBeVisible();
+  expect(asked).toBe(1);
+
   await sql`update chat_messages set content = '后天见' where id = ${changed}`;
   await expect(message(page, "[en] 后天见")).toBeVisible();
-  expect(asked).toBe(1);
+  expect(asked).toBe(2);
   expect(await keptTranslations(page)).not.toContain("明天见");
 
   await button(page, "More").first().click();

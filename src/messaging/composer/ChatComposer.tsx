@@ -59,7 +59,7 @@ export function ChatComposer({
   function sendOnCtrlEnter(event: KeyboardEvent) {
     if (!(event.ctrlKey || event.metaKey) || !isSubmitKey(event)) return;
     event.preventDefault();
-    if (!closedBecause) void draft.send();
+    void draft.send();
   }
 
   function pickAction(key: ComposerActionKey) {
@@ -69,6 +69,21 @@ export function ChatComposer({
     setAttachmentsOpen(false);
   }
 
+  if (closedBecause) {
+    return (
+      <div className={clsx("flex flex-col gap-2 px-4 pt-3 pb-safe-3", className)}>
+        <p role="alert" className="text-center text-sm text-warning">
+          {closedBecause}
+        </p>
+        {draft.text && (
+          <p className="wrap-anywhere max-h-36 select-text overflow-y-auto whitespace-pre-line rounded-card border bg-fill px-3.5 py-2.5">
+            {draft.text}
+          </p>
+        )}
+      </div>
+    );
+  }
+
   return (
     <div className={clsx("min-w-0 shrink-0 weak:border-t weak:bg-canvas weak:pb-safe", className)}>
       {draft.excess > 0 && (
@@ -76,17 +91,8 @@ export function ChatComposer({
           {chatTexts.tooLong(draft.excess)[language]}
         </p>
       )}
-      {closedBecause && (
-        <p role="alert" className="px-4 pt-2 pb-1 text-center text-sm text-warning">
-          {closedBecause}
-        </p>
-      )}
-      <div
-        ref={rowRef}
-        hidden={closedBecause !== undefined && !draft.text}
-        className="flex items-end gap-1.5 p-2"
-      >
-        {!closedBecause && <DictationButton language={language} onPhrase={onSend} />}
+      <div ref={rowRef} className="flex items-end gap-1.5 p-2">
+        <DictationButton language={language} onPhrase={onSend} />
         <div
           className={clsx(
             "flex min-h-11 min-w-0 flex-1 items-end rounded-sheet border transition",
@@ -104,7 +110,6 @@ export function ChatComposer({
               aria-label={texts.message[language]}
               placeholder={placeholder ?? (burnMode ? texts.burnPlaceholder : texts.placeholder)[language]}
               value={draft.text}
-              readOnly={closedBecause !== undefined}
               onChange={(event) => draft.setText(event.target.value)}
               onKeyDown={sendOnCtrlEnter}
               className={clsx(
