@@ -61,7 +61,11 @@ const bare = (text: string) => text.replace(/[\s:：]/g, "");
 
 /** Slides of every kind with one to six points, as an older outline has them: plain sentences. */
 const EVERY_KIND = inOrder([
-  { slide_type: "title", title: "With a bell\u0007", bullet_points: ["About: this", "And that"] },
+  {
+    slide_type: "title",
+    title: "With a bell\u0007 and no sign\uffff",
+    bullet_points: ["About: this", "And that"],
+  },
   ...[
     "content",
     "section_intro",
@@ -157,7 +161,7 @@ test.each(TEMPLATES)("Office finds nothing to repair in any layout of a %s deck"
     expect(slide).toContain("</a:solidFill><a:effectLst/></p:bgPr>");
     expect(slide.match(/<p:txBody>/g)?.length).toBe(slide.match(/<p:sp>/g)?.length);
     expect(slide).not.toMatch(/<a:ln\b[^>]*(?:\/>|><\/a:ln>)/);
-    expect(slide).not.toMatch(/\p{Cc}(?<![\t\n\r])|<\/a:r><a:pPr/u);
+    expect(slide).not.toMatch(/\p{Cc}(?<![\t\n\r])|\uffff|<\/a:r><a:pPr/u);
     // Nothing that the notes master could place.
     expect(parts.get(`ppt/notesSlides/notesSlide${index + 1}.xml`)).not.toContain("<p:spPr/>");
   }
@@ -215,9 +219,18 @@ test("only numbers of one unit make bars", () => {
   expect(bars("$1,200", "$2k", "$1.5M")).toEqual([1200, 2000, 1_500_000]);
   expect(bars("9000元", "1.2万元")).toEqual([9000, 12_000]);
   expect(bars("1,25 Mio. €", "1,4 Mio. €", "2 Mio. €")).toEqual([1.25, 1.4, 2]);
-  expect(bars("1.500 €", "980 €")).toBeNull();
-  expect(bars("$1,200", "35%")).toBeNull();
-  expect(bars("$1,200", "")).toBeNull();
+  expect(bars("1\u202f500 €", "980 €")).toEqual([1500, 980]);
+  expect(bars("0,980 t", "1,4 t")).toEqual([0.98, 1.4]);
+  for (const figures of [
+    ["1.500 €", "980 €"],
+    ["1,250 Mio. €", "1,4 Mio. €"],
+    ["2 mil €", "900 €"],
+    ["-3,5 %", "-1 %"],
+    ["3–5 %", "4–6 %"],
+    ["$1,200", "35%"],
+    ["$1,200", ""],
+  ])
+    expect(bars(...figures), figures.join()).toBeNull();
 });
 
 test("a text is set smaller only when its box is too small for it", () => {

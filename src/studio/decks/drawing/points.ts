@@ -46,11 +46,21 @@ export function pointsOf({ metadata, bullet_points }: SlideSpec): Point[] {
 }
 
 const FIRST_NUMERAL = new RegExp(NUMERAL);
+/** Beside "1,4", nobody knows whether "1,250" is more. */
+const DECIMAL_COMMA = /\b0,\d|\d,(?!\d{3}(?!\d))\d/;
+const GROUPING_COMMA = /\b[1-9]\d{0,2},\d{3}(?!\d)/;
+/** No bar shows a loss or a range. */
+const BELOW_ZERO_OR_RANGE = /[-−–](?:\D?#|\d)/;
 
 /** The heights of the bars; null unless all points are numbers of one unit that read in one way only. */
 export function barsOf(points: Point[]): number[] | null {
-  const figures = points.map(({ figure }) => inPlainSigns(figure));
-  const units = figures.map((figure) => figure.replace(FIRST_NUMERAL, "#").replace(/\s/g, ""));
+  const figures = points.map(({ figure }) => inPlainSigns(figure).replace(/\s/g, " "));
+  if ([DECIMAL_COMMA, GROUPING_COMMA].every((comma) => figures.some((figure) => comma.test(figure))))
+    return null;
+  // "2 mil" are thousands in Spanish, and millions in English.
+  const unitOf = (numeral: string) => (numeral.endsWith("mil") ? "#mil" : "#");
+  const units = figures.map((figure) => figure.replace(FIRST_NUMERAL, unitOf).replace(/ /g, ""));
+  if (units.some((unit) => BELOW_ZERO_OR_RANGE.test(unit))) return null;
   const bars = figures.flatMap((figure) => {
     const numeral = FIRST_NUMERAL.exec(figure);
     return (numeral && readNumeral(numeral[0])) ?? [];

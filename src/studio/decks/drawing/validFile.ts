@@ -7,8 +7,8 @@ const EMPTY_TEXT = `<p:txBody><a:bodyPr/><a:lstStyle/><a:p><a:endParaRPr lang="e
  * file, and the rest makes some versions offer to repair it.
  */
 const MENDS: [wrong: RegExp, right: string][] = [
-  // The format allows control characters nowhere, and a language model may write one.
-  [/[^\P{Cc}\t\n\r]/gu, ""],
+  // The format allows control characters and signs that are none nowhere, and a language model may write one.
+  [/[^\P{Cc}\t\n\r]|[\uFFFE\uFFFF]/gu, ""],
   // A paragraph's properties, repeated before each of its runs. They are allowed only at the start, and a reader that
   // goes on takes the last, which lack the bullet.
   [/<\/a:r><a:pPr.*?<\/a:pPr>/gs, "</a:r>"],

@@ -35,7 +35,7 @@ export const NUMERAL = [
 /** A figure with its marks. "1.500" is more in one country than in another, and so undefined. */
 function readDigits(figure: string): number | undefined {
   const [, whole, , decimals = "0"] =
-    /^(\d{1,3}([,'’ ])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d+))?$/.exec(figure) ?? [];
+    /^([1-9]\d{0,2}([,'’ ])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d+))?$/.exec(figure) ?? [];
   if (whole) return Number(`${whole.replace(/\D/g, "")}.${decimals}`);
   if (/^\d{1,3}(?:(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})$/.test(figure))
     return Number(figure.replaceAll(".", "").replace(",", "."));
