@@ -10,6 +10,7 @@ import { Section } from "@/ui/frame/Section";
 import { reloadArena } from "../../season/api";
 import { saveArenaConfig } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
+import { saveRefusals } from "../season/texts";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
 import { luckyDraw } from "./api";
@@ -47,11 +48,12 @@ function LuckyActions({ configId }: { configId: string }) {
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
+  async function refuse(error: unknown) {
+    const words = { ...adminRefusals, ...saveRefusals, ...drawRefusals };
+    toast.error(withReason("Draw failed", explainFailure(await adminFailure(error), words)));
+  }
   const draw = useDeed(luckyDraw(configId), {
-    async onRefused({ error }) {
-      const reason = explainFailure(await adminFailure(error), { ...adminRefusals, ...drawRefusals });
-      toast.error(withReason("Draw failed", reason));
-    },
+    onRefused: ({ error }) => refuse(error),
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));
@@ -61,8 +63,12 @@ function LuckyActions({ configId }: { configId: string }) {
   });
 
   function drawNow() {
-    const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
-    draw.mutate({ winners, amounts });
+    try {
+      const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
+      draw.mutate({ winners, amounts });
+    } catch (error) {
+      void refuse(error);
+    }
   }
 
   return (

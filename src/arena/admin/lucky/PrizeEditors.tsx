@@ -7,6 +7,7 @@ import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { medalFor } from "../../season/figures";
 import { TypedInput, useSeasonDraft } from "../season/ConfigFields";
+import { typedInto } from "../season/typedValues";
 import { prizeFormOf } from "./luckyForm";
 import { prizeTexts as texts } from "./texts";
 
@@ -39,8 +40,7 @@ export function PrizeAmountsEditor() {
               placeholder="$"
               prefix={medalFor(index + 1)}
               aria-label={t(texts.amount(index + 1))}
-              value={amount}
-              onChange={({ target }) => change(amounts.with(index, target.value))}
+              {...typedInto(amount, (typed) => change(amounts.with(index, typed)))}
             />
             <IconButton
               label={t(texts.delete)}

@@ -10,6 +10,7 @@ import type { StoredSeason } from "./api";
 import type { ArenaConfigForm } from "./configForm";
 import { FIELD_LABELS } from "./fieldLabels";
 import { texts } from "./texts";
+import { typedInto } from "./typedValues";
 
 type SeasonDraft = Draft<StoredSeason, ArenaConfigForm>;
 
@@ -37,14 +38,21 @@ interface TypedInputProps extends Pick<InputProps, "type" | "placeholder" | "cla
 }
 
 /** A number, unless `type` says otherwise. */
-export function TypedInput({ label, type = "number", className, onValueChange, ...props }: TypedInputProps) {
+export function TypedInput({
+  label,
+  type = "number",
+  className,
+  value,
+  onValueChange,
+  ...props
+}: TypedInputProps) {
   const t = useText();
   return (
     <Field label={t(label)} aside={type === "datetime-local" && "UTC"} className={className}>
       <Input
         type={type}
         step={type === "number" ? "any" : undefined}
-        onChange={({ target }) => onValueChange(target.value)}
+        {...typedInto(value, onValueChange)}
         {...props}
       />
     </Field>

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { type ArenaConfigForm, configFormOf, configRecordOf } from "./configForm";
+import { UNREADABLE } from "./typedValues";
 
 const saved = (typed: Partial<ArenaConfigForm>) => configRecordOf({ ...configFormOf(null), ...typed });
 
@@ -9,6 +10,7 @@ test.each([
   ["price_normal_vote", "", null],
   ["free_votes_per_day", "0", 3],
   ["free_votes_per_day", "5.9", 5],
+  ["free_votes_per_day", "1e2", 100],
   ["invite_bonus", "2", 2],
   ["wheel_slots", "", 8],
   ["wheel_prizes", " ", []],
@@ -21,6 +23,9 @@ test.each([
 test.each([
   [{ start_date: "2026-03-01T20:00", end_date: "2026-03-01T20:00" }, "ends_before_start"],
   [{ price_normal_vote: "0.001" }, "not_in_cents"],
+  [{ price_normal_vote: UNREADABLE }, "unreadable"],
+  [{ price_normal_vote: "1e400" }, "unreadable"],
+  [{ start_date: UNREADABLE, end_date: "2026-03-01T20:00" }, "unreadable"],
 ])("%j is refused with %s", (typed, code) => {
   expect(() => saved(typed)).toThrow(code);
 });

@@ -39,13 +39,13 @@ function wheelPrizesOf(text: string) {
 
 /** Throws at a `mistake`. */
 export function configRecordOf(form: ArenaConfigForm) {
-  if (form.start_date && form.end_date && form.end_date <= form.start_date)
-    throw mistake("ends_before_start");
+  const [start_date, end_date] = [instantOf(form.start_date), instantOf(form.end_date)];
+  if (start_date && end_date && end_date <= start_date) throw mistake("ends_before_start");
   return {
     ...form,
     season_name: form.season_name || "Season 1",
-    start_date: instantOf(form.start_date),
-    end_date: instantOf(form.end_date),
+    start_date,
+    end_date,
     price_normal_vote: amountOf(form.price_normal_vote),
     price_lucky_vote: amountOf(form.price_lucky_vote),
     prize_pool: amountOf(form.prize_pool),
