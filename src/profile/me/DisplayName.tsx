@@ -37,7 +37,8 @@ export function DisplayName() {
       aria-label={t(texts.displayName)}
       enterKeyHint="done"
       maxLength={LONGEST.user_profiles.display_name}
-      defaultValue={field.text}
+      value={field.text}
+      onChange={({ target }) => setField({ ...field, text: target.value })}
       onBlur={(event) => finish(event.target.value.trim())}
       onKeyDown={(event) => isSubmitKey(event) && event.currentTarget.blur()}
     />
