@@ -97,7 +97,9 @@ $$;
 create function private.as_shown(p_text text) returns text
 language sql immutable set search_path = '' as $$
   select btrim(regexp_replace(
-    regexp_replace(normalize(p_text, nfkc), '[\u00AD\u200B-\u200F\u2060\uFEFF]', '', 'g'), '\s+', ' ', 'g'));
+    regexp_replace(
+      normalize(p_text, nfkc), '[\u00AD\u061C\u180E\u200B-\u200F\u202A-\u202E\u2060-\u206F\uFEFF]', '', 'g'),
+    '\s+', ' ', 'g'));
 $$;
 
 create function private.transfer_organization(p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_confirmation text)

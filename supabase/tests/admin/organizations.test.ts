@@ -143,7 +143,7 @@ test("a transfer needs a verified heir without an organisation, and leaves the o
 test("deactivation takes the name as it is shown, removes every member and ends the owner's powers", async () => {
   const [owner, member] = await Promise.all([createUser(), createUser()]);
   const org_id = await createOrganization(owner, [member]);
-  await sql`update organizations set org_name = ${"Acme \u00a0Ltd\u200b"} where id = ${org_id}`;
+  await sql`update organizations set org_name = ${"\u202aAcme \u00a0Ltd\u200b\u202c"} where id = ${org_id}`;
   const deactivate = (by: TestUser, confirmation_text: string) =>
     outcome(by, "org-deactivate", { org_id, confirmation_text });
 
