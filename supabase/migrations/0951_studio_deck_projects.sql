@@ -44,13 +44,14 @@ create policy "Owners plan decks for their tasks" on public.ppt_projects
 create policy "Owners finish their decks" on public.ppt_projects
   for update to authenticated using (user_id = (select auth.uid()));
 
--- No move leads back to the paid work.
+-- No move leads back to the paid work. Several devices may draw one deck: it is done as soon as one of them succeeds,
+-- and stays so whatever becomes of the others.
 create function private.check_deck_move() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   if (old.status, new.status) not in (
-    ('assembling', 'done'), ('assembling', 'failed'), ('done', 'done'), ('done', 'failed'),
-    ('failed', 'assembling')
+    ('assembling', 'done'), ('assembling', 'failed'), ('done', 'done'),
+    ('failed', 'assembling'), ('failed', 'failed'), ('failed', 'done')
   ) then
     raise 'CONFLICT';
   end if;

@@ -100,8 +100,11 @@ test("a deck is planned once, from its attachments, and its owner can only finis
     await move("planning"),
     await move("failed"),
     await move("assembling"),
+    // Two devices draw it, and only one can.
+    await move("failed"),
     await move("done"),
-  ]).toEqual(["CONFLICT", undefined, undefined, undefined]);
+    await move("failed"),
+  ]).toEqual(["CONFLICT", undefined, undefined, undefined, undefined, "CONFLICT"]);
 
   const decks = user.client.from("ppt_projects");
   for (const final_pptx_url of ["https://files.example/tea?v=1", "https://files.example/tea?v=2"])
