@@ -8,18 +8,27 @@ import { Refusal } from "./Refusal.ts";
 const LONGEST_WAIT_MS = 120_000;
 /** No model answers in less. */
 const SHORTEST_WAIT_MS = 1000;
+/** Words in braces, as in "fill in {name}", begin no object. */
+const OBJECT_START = /\{\s*(?:["'}]|\w+\s*:)/;
+/** The words behind an object may have braces too. */
+const MOST_TRIES = 3;
 
 /**
  * The JSON object in a language model's reply. It may stand in a code fence or between words, and may be cut off, which
  * costs only the last of its parts. Null when nothing in it is of this shape.
  */
 export function parseAnswer<Answer>(reply: string, schema: z.ZodType<Answer>): Answer | null {
-  const json = reply.slice(reply.indexOf("{"), reply.lastIndexOf("}") + 1);
-  try {
-    return parseJson(jsonrepair(json), schema);
-  } catch {
-    return null;
+  const json = reply.slice(Math.max(0, reply.search(OBJECT_START)));
+  let end = json.length;
+  for (let tries = 0; tries < MOST_TRIES && end > 0; tries++) {
+    end = json.lastIndexOf("}", end - 1);
+    try {
+      return parseJson(jsonrepair(json.slice(0, end + 1)), schema);
+    } catch {
+      // Not all of it is JSON.
+    }
   }
+  return null;
 }
 
 /**

@@ -10,11 +10,17 @@ export const modelText = (longest: number) =>
     .string()
     .trim()
     .min(1)
-    .transform((text) => clipSentences(text.replaceAll("\0", ""), longest));
+    .transform((text) => clipSentences(text, longest));
 
 /** A list without the entries that are not of this shape. */
 export const usableOnly = <Entry>(entry: z.ZodType<Entry>) =>
   z.array(z.unknown()).transform((list) => list.flatMap((each) => entry.safeParse(each).data ?? []));
+
+/** Some models answer with the list alone, where an object was to hold it under this name. */
+export const listNamed =
+  (name: string) =>
+  (answer: unknown): unknown =>
+    Array.isArray(answer) ? { [name]: answer } : answer;
 
 type Question<Answer> = {
   instruction: string;

@@ -43,6 +43,9 @@ const outage = new Refusal("UPSTREAM_ERROR");
 
 test.each<[string, (string | Error)[], string]>([
   ["within words and a code fence", [`Here it is:\n\`\`\`json\n${WHOLE}\n\`\`\`\nEnjoy!`], "ABCDEF"],
+  ["between words in braces", [`As {you} asked: ${WHOLE} Replace {name}.`], "ABCDEF"],
+  ["the list alone", [JSON.stringify(JSON.parse(WHOLE).slides)], "ABCDEF"],
+  ["half an emoji", [WHOLE.replace("C", "\\ud83d")], "AB\ufffdDEF"],
   ["one slide too few", [outline("A", "B", "C", "D", "E")], "ABCDE"],
   ["a slide that is none", [WHOLE.replace('"C"', "null")], "ABDEF"],
   ["cut off, and then whole", [WHOLE.slice(0, 60), WHOLE], "ABCDEF"],

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
-import { askModel, modelText, usableOnly } from "../askModel.ts";
+import { askModel, listNamed, modelText, usableOnly } from "../askModel.ts";
 
 export const STORY_INSTRUCTION = `You write micro-films. The user's message is JSON: one sentence to develop or a \
 full story to keep to, and the film's length in seconds. Answer with one JSON object, in the language of the input:
@@ -57,9 +57,12 @@ export async function writeShots(
   const { shots } = await askModel(model, {
     instruction: SHOTLIST_INSTRUCTION,
     brief,
-    answer: z.object({
-      shots: usableOnly(sceneSchema).refine(({ length }) => length >= 0.75 * lengths.length),
-    }),
+    answer: z.preprocess(
+      listNamed("shots"),
+      z.object({
+        shots: usableOnly(sceneSchema).refine(({ length }) => length >= 0.75 * lengths.length),
+      }),
+    ),
     isWhole: ({ shots }) => shots.length >= lengths.length,
     replyTokens: 1000 + 300 * lengths.length,
   });
