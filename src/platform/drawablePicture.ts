@@ -1,7 +1,7 @@
 import { bytesOf, textAt } from "./metadata/bytes";
 
-/** How the pictures begin that every browser draws: JPEG, PNG, GIF, BMP, WebP, AVIF and SVG. */
-const DRAWN_EVERYWHERE = /^(?:\xff\xd8|\x89PNG|GIF8|BM|RIFF.{4}WEBP|.{4}ftypavi[fs]|\s*<)/s;
+/** How the pictures begin that every browser draws: JPEG, PNG, GIF, BMP, WebP and AVIF. */
+const DRAWN_EVERYWHERE = /^(?:\xff\xd8|\x89PNG|GIF8|BM|RIFF.{4}WEBP|.{4}ftypavi[fs])/s;
 
 /** On a larger canvas, a phone draws nothing. */
 const MOST_PIXELS = 4096 * 4096;
@@ -30,7 +30,8 @@ export async function convertPicture(file: Blob, type: "image/jpeg" | "image/png
  * this device cannot read itself. Any other file comes back as it is.
  */
 export async function drawablePicture(file: File): Promise<File | null> {
-  if (!file.type.startsWith("image/")) return file;
+  // Browsers draw an SVG only under its own type. A page that was saved as a PNG begins like one.
+  if (!file.type.startsWith("image/") || file.type === "image/svg+xml") return file;
   if (DRAWN_EVERYWHERE.test(textAt(await bytesOf(file.slice(0, 12)), 0, 12))) return file;
   const jpeg = await convertPicture(file, "image/jpeg");
   const name = file.name.replace(/(\.\w*)?$/, ".jpg");
