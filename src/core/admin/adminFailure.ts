@@ -3,8 +3,11 @@ import { BackendError } from "../backend/outcome";
 import { queryClient } from "../backend/queryClient";
 import { adminSessionQuery } from "./api";
 
-/** How the rules turn away a change: that of an administrator whose session has ended like that of a stranger. */
-const TURNED_AWAY = new Set<string | undefined>(["42501", "NO_ROWS", "not_contest_admin"]);
+/**
+ * How the rules turn away a change: that of an administrator whose session has ended like that of a stranger. A file that
+ * may not be read is not found, for which the storage service has no code.
+ */
+const TURNED_AWAY = new Set([undefined, "42501", "NO_ROWS", "not_contest_admin"]);
 
 /** Words for `adminFailure`, beside the prompt of `AdminSessionRenewal`. */
 export const adminRefusals = {

@@ -32,6 +32,7 @@ test.each<[unknown, string, string]>([
   [new TypeError("Failed to fetch"), ...offline],
   [Object.assign(new Error("{}"), { name: "AuthRetryableFetchError" }), ...offline],
   [{ code: "42501", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
+  [{ statusCode: "403", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
   [{ statusCode: "415", message: "mime type text/plain is not supported" }, "kind of file", "不支持这种文件"],
   [{ code: "40P01", message: "deadlock detected" }, "went wrong", "出了点问题"],
   [{ code: "VALIDATION_ERROR", message: "create.body: Too big" }, "check what you entered", "输入有误"],

@@ -31,6 +31,7 @@ export function readFailure(error: unknown): { code: string | undefined; message
   if (statusCode === "413") return { code: "FILE_TOO_LARGE", message };
   if (statusCode === "415") return { code: "FILE_TYPE_REFUSED", message };
   // The storage service passes on a refusal by SQL as its message alone.
+  if (!code && message.includes("violates row-level security")) return { code: "42501", message };
   const refusedBySql = code
     ? REFUSING_STATES.includes(code) && /^\w+$/.test(message)
     : statusCode && /^\w+_\w+$/.test(message);

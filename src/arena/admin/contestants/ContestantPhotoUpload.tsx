@@ -1,7 +1,6 @@
 import { Upload } from "lucide-react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Avatar } from "@/ui/content/Avatar";
@@ -10,6 +9,7 @@ import { reloadArena } from "../../season/api";
 import { saveContestantPhoto } from "./api";
 import { compressContestantPhoto } from "./compressContestantPhoto";
 import { photoTexts as texts } from "./texts";
+import { reportContestantFailure } from "./useContestantChange";
 
 export function ContestantPhotoUpload({
   contestantId,
@@ -21,7 +21,7 @@ export function ContestantPhotoUpload({
   const t = useText();
   const upload = useExclusiveMutation({
     mutationFn: async (file: File) => saveContestantPhoto(contestantId, await compressContestantPhoto(file)),
-    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
+    onError: (error) => reportContestantFailure(error, t(texts.failed)),
     onSuccess: () => {
       toast.success(t(texts.updated));
       return reloadArena();

@@ -8,15 +8,15 @@ import { texts } from "./texts";
 
 const refusals = { ...adminRefusals, NO_ROWS: saveRefusals.NO_ROWS, no_contest: texts.noContest };
 
-export async function reportContestantFailure(error: unknown) {
-  toast.error(withReason("Failed", explainFailure(await adminFailure(error), refusals)));
+export async function reportContestantFailure(error: unknown, failed = "Failed") {
+  toast.error(withReason(failed, explainFailure(await adminFailure(error), refusals)));
 }
 
 /** A write after which the list is read again, also when only its first half went through. */
 export function useContestantChange<Input>(change: (input: Input) => Promise<unknown>) {
   return useExclusiveMutation({
     mutationFn: change,
-    onError: reportContestantFailure,
+    onError: (error) => reportContestantFailure(error),
     onSettled: reloadArena,
   });
 }
