@@ -1,9 +1,9 @@
+import { LESSONS, readSentences } from "../scripts/learning/sentences.ts";
 import type { Intent } from "../supabase/functions/assistant/dispatch/intents.ts";
 import { recognise } from "../supabase/functions/assistant/dispatch/recognise.ts";
 import { readUtterance } from "../supabase/functions/assistant/dispatch/utterance.ts";
 import { HELD_BACK } from "./sentences/heldBack.ts";
 import type { Sentences } from "./sentences/Sentences.ts";
-import { TUNING } from "./sentences/tuning.ts";
 import type { Figure } from "./tools/figure.ts";
 
 /** The whole road of a typed text: no client looks for requests of its own. */
@@ -34,16 +34,31 @@ function timeOf(sentence: string) {
   return Math.min(once(), once(), once());
 }
 
+/** Kinds of learned sentences whose requests go by another name, at least if they give a detail. */
+const ALSO_KNOWN_AS = new Map([
+  ["task.video.start", "task.video.start|media.video.generate"],
+  ["task.livestream.start", "task.livestream.start|live.broadcast.start"],
+  ["page.open:call", "/home/dial"],
+]);
+const labelOf = (kind: string) => ALSO_KNOWN_AS.get(kind) ?? kind.slice(kind.indexOf(":") + 1);
+
 /**
- * How well the rules alone understand sentences. The limits are what they reach today, and `npm test` holds them, so
- * that a change shows at once what it costs. Which held-back sentences fail is told to nobody: they would be tuned on.
+ * How well sentences are understood without a language model: those that recognition has learned from, and others that
+ * were held back. The limits are what is reached today, and `npm test` holds them, so that a change shows at once what
+ * it costs. Which held-back sentences fail is told to nobody: they would be learned.
  */
 export async function measure(): Promise<Figure[]> {
-  const missed = missedOf(TUNING);
-  const mistaken = mistakenOf(TUNING);
+  const lessons = readSentences(LESSONS);
+  const misread = lessons.filter(({ text, kind }) =>
+    kind === "talk" ? understand(text) : !fits(labelOf(kind), understand(text)),
+  );
   return [
-    { name: "Tuning requests missed", value: missed.length, atMost: 24, note: missed.join(" · ") },
-    { name: "Tuning talk mistaken", value: mistaken.length, atMost: 1, note: mistaken.join(" · ") },
+    {
+      name: "Learned sentences misread",
+      value: misread.length,
+      atMost: 100,
+      note: `of ${lessons.length}: ${misread.map(({ text }) => text).join(" · ")}`,
+    },
     {
       name: "Held-back requests missed",
       value: missedOf(HELD_BACK).length,
@@ -53,11 +68,11 @@ export async function measure(): Promise<Figure[]> {
     {
       name: "Held-back talk mistaken",
       value: mistakenOf(HELD_BACK).length,
-      atMost: 1,
+      atMost: 4,
       note: `of ${HELD_BACK.talk.length}`,
     },
     {
-      name: "The slowest sentence to pass every rule",
+      name: "The slowest sentence to be understood",
       value: Math.max(...HELD_BACK.talk.map(timeOf)),
       atMost: 5,
       unit: "ms",

@@ -29,6 +29,9 @@ test("questions get the account's real figures at every showing, and small talk 
   await ask(page, "Show my nominations", "No nominations found.");
   await ask(page, "I want to buy Quon", "Open recharge");
   await ask(page, "Make a video call", "Open dial pad");
+  await ask(page, "Open my wallet, and who nominated me?", "You also asked:");
+  await page.getByRole("button", { name: "Open my wallet" }).click();
+  await expect(history(page)).toContainText("Open wallet");
   await ask(page, "I lost my wallet yesterday", /I heard.*really answer\./);
 
   await fund(user, 5);

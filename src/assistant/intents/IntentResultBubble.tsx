@@ -12,6 +12,7 @@ import { ContinueInChat } from "./ContinueInChat";
 import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
 import { JumpCard } from "./JumpCard";
+import { LeftOutWishes } from "./LeftOutWishes";
 
 /** The cards that are fetched only when a chat holds one, by result type. */
 const LAZY_CARDS = new Map<string | undefined, ComponentType<IntentCardProps>>([
@@ -27,8 +28,18 @@ const LAZY_CARDS = new Map<string | undefined, ComponentType<IntentCardProps>>([
 /** A task is a chat's, and a feeling is told to one step by step. */
 const ONLY_IN_CHAT = ["task_action", "task_confirmation", "task_card", "intent_options"];
 
-/** Draws a result by its type. A new type is one entry or case here, with a card that takes `IntentCardProps`. */
+/** A result's card and, under it, the wishes of the same text that it leaves for later. */
 export function IntentResultBubble(props: IntentCardProps) {
+  return (
+    <>
+      <ResultCard {...props} />
+      <LeftOutWishes {...props} />
+    </>
+  );
+}
+
+/** Draws a result by its type. A new type is one entry or case here, with a card that takes `IntentCardProps`. */
+function ResultCard(props: IntentCardProps) {
   const { result_type, result: fields } = props.result;
   const isInChat = useOptionalTaskMode() !== null;
   if (!isInChat && ONLY_IN_CHAT.includes(result_type ?? "")) return <ContinueInChat result={props.result} />;

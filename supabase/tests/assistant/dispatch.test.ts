@@ -79,6 +79,15 @@ test("a bare answer completes the request that My AI asked about", async () => {
   expect(await ask("Spanish")).toMatchObject({ result: { params: { lang: "es" } } });
 });
 
+test("a new number is proposed that can be issued and has the wished digits", async () => {
+  const { client } = await createUser();
+  const { intent, result } = await dispatch(client, "生成一个带7的新号码");
+  expect(intent).toBe("assets.number.first_hand_generate");
+  expect(result.params.zumi_number).toMatch(/^21\d{8}7$/);
+  const quote = await client.rpc("rodeve_first_hand_quote", { _num: result.params.zumi_number });
+  expect(quote.data).toMatchObject({ allowed: true });
+});
+
 test("'buy it' means the number that the user's own chat spoke of last", async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
   const sessionId = await createMyAIChat(user);

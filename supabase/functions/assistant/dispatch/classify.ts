@@ -1,10 +1,9 @@
 import { z } from "zod";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { askInPassing } from "./askInPassing.ts";
-import { touches } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
+import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
-import { DESCRIPTIONS } from "./recognise.ts";
 import type { Utterance } from "./utterance.ts";
 
 const OFFERED = DESCRIPTIONS.filter(({ byRulesOnly }) => !byRulesOnly);
@@ -24,21 +23,18 @@ const verdictSchema = z.object({
   slots: z.record(z.string(), z.union([z.string(), z.number()]).optional().catch(undefined)).catch({}),
 });
 
-/** Small talk neither wishes for anything nor speaks of a thing that the app has. */
-function mayBeRequest(utterance: Utterance): boolean {
-  if (utterance.answersOptions) return false;
-  return (
-    utterance.clauses.some(({ manner }) => manner === "wish" || manner === "howTo") ||
-    OFFERED.some(({ cues }) => touches(cues, utterance))
-  );
-}
-
-/** Asks the language model about a text that the rules left open. A missing, slow or failing model means talk. */
-export async function classify(model: () => LanguageModelPort, utterance: Utterance): Promise<Intent | null> {
-  if (!mayBeRequest(utterance)) return null;
+/**
+ * Asks the language model about a text that the rules left open. Null means talk, and undefined that a missing, slow or
+ * failing model had nothing to say.
+ */
+export async function classify(
+  model: () => LanguageModelPort,
+  utterance: Utterance,
+): Promise<Intent | null | undefined> {
   const verdict = await askInPassing(model, INSTRUCTION, utterance.said, verdictSchema);
-  const description = OFFERED.find(({ name }) => name === verdict?.intent);
-  if (!verdict || !description) return null;
+  if (!verdict) return undefined;
+  const description = OFFERED.find(({ name }) => name === verdict.intent);
+  if (!description) return null;
   return answerWith(description, utterance, (slot, name) => {
     const proposal = verdict.slots[name];
     return proposal === undefined ? undefined : slot.verify(proposal, utterance);

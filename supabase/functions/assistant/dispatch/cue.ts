@@ -129,7 +129,11 @@ export function bestMatch(cues: Cue[], { clauses }: Utterance): Match | undefine
   return cues.flatMap((cue) => match(cue, clauses)).toSorted((a, b) => a.unexplained - b.unexplained)[0];
 }
 
-/** Whether the text speaks of what one of these cues is about, be it as a request or not. */
-export function touches(cues: Cue[], { clauses }: Utterance): boolean {
+/** Whether the text names what one of these cues is about. */
+export function names(cues: Cue[], { clauses }: Utterance): boolean {
   return cues.some(({ needs: [topic] }) => topic && clauses.some(({ words }) => holds(words, topic)));
 }
+
+/** "Set it up" asks for whatever the rest of the text spoke of. */
+export const leansOnOthers = (words: string) =>
+  countWords(unknownIn(words, [SEEING_TO_IT, COURTESIES])) === 0;

@@ -15,6 +15,8 @@ export interface Description {
   cues: Cue[];
   /** Kept from the language model, as when its card starts paid work unasked and a guess is not enough. */
   byRulesOnly?: boolean;
+  /** The request whose sentences are like these, if they were not learned apart. */
+  likeness?: string;
   /** Null when the slots show that it is not this request after all. */
   answer(slots: Slots, utterance: Utterance): Intent | null;
 }

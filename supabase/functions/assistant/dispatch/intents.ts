@@ -16,7 +16,13 @@ type ResultType =
   | "live_broadcast";
 
 /** A recognised request. The client draws it as a card by its `result_type`. */
-export type Intent = { intent: string; result_type: ResultType; result: Record<string, unknown> };
+export type Intent = {
+  intent: string;
+  result_type: ResultType;
+  result: Record<string, unknown>;
+  /** What else the text asked for, in the user's words. One text does one thing. */
+  left_out?: string[];
+};
 
 /** An operation that the client runs, at once or from a card. Its handler is named like the intent. */
 export function operation(

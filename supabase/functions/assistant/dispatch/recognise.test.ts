@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { DESCRIPTIONS, recognise } from "./recognise.ts";
+import { DESCRIPTIONS } from "./descriptions.ts";
+import { recognise } from "./recognise.ts";
 import { readUtterance } from "./utterance.ts";
 
 const N = "21150001234";
@@ -148,6 +149,27 @@ const ORDINARY_TALK = [
 
 test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {
   expect([understand(en), understand(zh)]).toEqual([null, null]);
+});
+
+// biome-ignore format: one case to a line
+test.each([
+  ["dark mode, no wait, light mode", "深色模式，不对，浅色模式", { result: { params: { mode: "light" } } }],
+  ["Change the language to French, I mean German", "语言换成法语，说错了，德语", { result: { params: { lang: "de" } } }],
+  [`Sell ${N} for $80, no, $100`, `${N}卖80美元，不，100美元`, { result: { params: { price_usd: 100 } } }],
+  ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],
+  ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
+  ["What's my balance? And who nominated me?", "我余额多少？谁提名我了？", { intent: "vip.nominations.query", left_out: [/^(What's my balance|我余额多少)$/] }],
+  ["It's too bright, switch to dark mode", "太亮了，切到深色模式", { intent: "settings.theme.set", left_out: undefined }],
+])("the last of several wishes counts: %s · %s", (en, zh, expected) => {
+  const { left_out, ...answer } = { left_out: undefined, ...expected };
+  for (const intent of [understand(en), understand(zh)]) {
+    expect(intent).toMatchObject(answer);
+    expect(intent?.left_out).toEqual(left_out?.map((wish) => expect.stringMatching(wish)));
+  }
+});
+
+test.each(["Open my wallet. Never mind.", "打开钱包，算了"])("%s asks for nothing", (text) => {
+  expect(understand(text)).toBeNull();
 });
 
 test("each description's own examples are recognised as that request", () => {

@@ -1,49 +1,139 @@
-import { bestMatch } from "./cue.ts";
+import { bestMatch, leansOnOthers, names } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
+import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
-import { administration } from "./rules/admin.ts";
-import { assetActions } from "./rules/assets.ts";
-import { balance } from "./rules/balance.ts";
-import { creations } from "./rules/creation.ts";
-import { documents } from "./rules/documents.ts";
-import { feelings } from "./rules/feelings.ts";
-import { introduction } from "./rules/introduction.ts";
-import { numberMarket } from "./rules/numberMarket.ts";
-import { accountPages } from "./rules/pages/account.ts";
-import { placePages } from "./rules/pages/places.ts";
-import { talkingPages } from "./rules/pages/talking.ts";
-import { walletPages } from "./rules/pages/wallet.ts";
-import { settings } from "./rules/settings.ts";
-import { vipQuestions } from "./rules/vip.ts";
-import type { Utterance } from "./utterance.ts";
+import { judge } from "./likeness/judge.ts";
+import { readUtterance, type Utterance } from "./utterance.ts";
+import { changeOfMind, isCancelled, partsOf } from "./wishes.ts";
 
-/** Everything that My AI can be asked for. Of two that explain a text equally well, the first wins. */
-export const DESCRIPTIONS: Description[] = [
-  ...creations,
-  ...settings,
-  balance,
-  ...vipQuestions,
-  ...administration,
-  ...documents,
-  introduction,
-  ...assetActions,
-  ...talkingPages,
-  ...walletPages,
-  ...accountPages,
-  ...placePages,
-  ...numberMarket,
-  feelings,
-];
+/** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
+const MOST_DOUBT = { known: 0.5, unknown: 0.35 };
+/** With more doubt than this, a task is offered and not started. */
+const PLAIN_WISH = 0.1;
+/** Up to here a language model may find a request in it. */
+const SURELY_TALK = 0.95;
+/** How sure it must be of one request among others. */
+const LIKELY = 0.5;
+/** So sure it must be to overrule the cues, or to need no model's opinion. */
+const SURE = 0.7;
 
-/** The request that leaves the fewest words of the text unexplained; null for ordinary talk. */
-export function recognise(utterance: Utterance): Intent | null {
+export type Reading = {
+  /** Null for ordinary talk. */
+  intent: Intent | null;
+  /** The cues know the request by its words. */
+  isKnown: boolean;
+  /** A language model may know better. */
+  isOpen: boolean;
+};
+
+const TALK: Reading = { intent: null, isKnown: false, isOpen: false };
+
+/** A corrected detail counts before what it corrects. */
+const answer = (description: Description, utterance: Utterance, clause: string) =>
+  answerWith(description, utterance, (slot) => {
+    const { correction } = utterance;
+    return (
+      (correction && slot.find({ ...correction, clause: correction.words })) ??
+      slot.find({ ...utterance, clause })
+    );
+  });
+
+const kindOf = ({ name, likeness = name }: Description) => likeness;
+
+type Found = { description: Description; intent: Intent };
+
+/** The request whose cues leave the fewest words of the text unexplained. */
+export function readByCues(utterance: Utterance): (Found & { unexplained: number }) | undefined {
   const readings = DESCRIPTIONS.flatMap((description) => {
     const match = bestMatch(description.cues, utterance);
-    if (!match) return [];
-    const intent = answerWith(description, utterance, (slot) =>
-      slot.find({ ...utterance, clause: match.clause }),
-    );
-    return intent ? { intent, unexplained: match.unexplained } : [];
+    const intent = match && answer(description, utterance, match.clause);
+    return intent ? { description, intent, unexplained: match.unexplained } : [];
   });
-  return readings.toSorted((a, b) => a.unexplained - b.unexplained)[0]?.intent ?? null;
+  return readings.toSorted((a, b) => a.unexplained - b.unexplained)[0];
 }
+
+/** The request that such sentences ask for. Where several are alike, what the text names decides. */
+function readByLikeness(kind: string, utterance: Utterance): Found | undefined {
+  const { clauses } = utterance;
+  const alike = DESCRIPTIONS.filter(
+    (description) => !description.byRulesOnly && kindOf(description) === kind,
+  );
+  const description = alike.length > 1 ? alike.find(({ cues }) => names(cues, utterance)) : alike[0];
+  const asking = clauses.findLast(({ manner }) => manner !== "telling") ?? clauses.at(-1);
+  // Who refuses wishes for nothing but an end: "don't sell my number".
+  const endsSomething = description?.cues.some(({ leeway }) => leeway.refusal !== undefined);
+  if (!description || !asking || (asking.manner === "refusal" && !endsSomething)) return undefined;
+  const intent = answer(description, utterance, asking.words);
+  return intent ? { description, intent } : undefined;
+}
+
+/** Asks before a task that may not have been wished for. */
+function offer({ description, intent }: Found, utterance: Utterance): Intent {
+  const question = kindOf(description).replace(/^task\.(\w+)\.start$/, "task.confirmation:$1");
+  return readByLikeness(question, utterance)?.intent ?? intent;
+}
+
+function readWish(utterance: Utterance): Reading & { isExplained: boolean } {
+  const known = readByCues(utterance);
+  const isExplained = known?.unexplained === 0;
+  if (utterance.clauses.length === 0) return { ...TALK, isExplained };
+
+  const { kind, certainty, talk } = judge(utterance.clauses);
+  // Words that the cues know to the last are a request, whatever else they are like.
+  const doubt = isExplained ? 0 : talk;
+  if (doubt > MOST_DOUBT[known ? "known" : "unknown"])
+    return { ...TALK, isOpen: talk < SURELY_TALK, isExplained };
+  const isOther = !(known && kind === kindOf(known.description)) && certainty > (known ? SURE : LIKELY);
+  const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;
+  return {
+    intent: found ? (doubt > PLAIN_WISH ? offer(found, utterance) : found.intent) : null,
+    isKnown: Boolean(known),
+    isOpen: !known && certainty < SURE,
+    isExplained,
+  };
+}
+
+/** Alike for two ways of asking for the same thing. */
+const thingOf = ({ intent, result }: Intent) => JSON.stringify([intent, result.target_route, result.spec]);
+
+/** Of several wishes in one text, the last is read, and the others are named. */
+function readLastWish({ said, speaker }: Utterance): Reading | undefined {
+  const wishes = partsOf(said).flatMap(({ start, words }) => {
+    const part = readUtterance(words, speaker);
+    const { intent, isKnown } = readWish(part);
+    return intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words))
+      ? { start, words, thing: thingOf(intent) }
+      : [];
+  });
+  const last = wishes.at(-1);
+  const others = wishes.filter(({ thing }) => thing !== last?.thing);
+  if (!last || others.length === 0) return undefined;
+  const reading = readWish(readUtterance(said.slice(last.start), speaker));
+  return reading.intent
+    ? { ...reading, intent: { ...reading.intent, left_out: others.map(({ words }) => words) } }
+    : undefined;
+}
+
+/** After a change of mind, the text asks for something else, or for the same with another detail. */
+function readChange(utterance: Utterance, { before, after }: { before: string; after: string }): Reading {
+  const correction = readUtterance(after, utterance.speaker);
+  const other = readWish(correction);
+  if (other.isKnown) return other;
+  const corrected = readWish({ ...utterance, correction });
+  const { intent } = readWish(readUtterance(before, utterance.speaker));
+  const hasChanged = JSON.stringify(corrected.intent) !== JSON.stringify(intent);
+  return hasChanged || !other.intent ? corrected : other;
+}
+
+/** What a text asks for. */
+export function read(utterance: Utterance): Reading {
+  const { said } = utterance;
+  if (utterance.clauses.length === 0 || isCancelled(said)) return TALK;
+
+  const change = changeOfMind(said);
+  if (change) return readChange(utterance, change);
+  const whole = readWish(utterance);
+  return (!whole.isExplained && readLastWish(utterance)) || whole;
+}
+
+export const recognise = (utterance: Utterance) => read(utterance).intent;

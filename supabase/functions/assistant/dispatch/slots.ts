@@ -55,14 +55,15 @@ export function amount(pattern: string): Slot {
 
 const quonOf = ({ speaker }: Utterance) => speaker.quonPerUsd;
 
-/** The model's sum, if a figure in the text is worth as much or reads alike; else a blank. */
-const verifySum: Slot["verify"] = (proposal, utterance) => {
+/** The model's sum, if a figure in the text is worth as much or reads alike; else what the text itself says. */
+function verifySum(proposal: SlotValue, utterance: Utterance): Reading {
   const sums = figuresIn(utterance.said).filter(({ kind }) => kind !== "seconds" && kind !== "moment");
+  const quonPerUsd = quonOf(utterance);
   const meant = sums.find(
-    (sum) => sum.value === Number(proposal) || inDollars(sum, quonOf(utterance)) === Number(proposal),
+    (sum) => sum.value === Number(proposal) || inDollars(sum, quonPerUsd) === Number(proposal),
   );
-  return (meant && inDollars(meant, quonOf(utterance))) ?? "";
-};
+  return meant ? inDollars(meant, quonPerUsd) : priceIn(utterance.said, quonPerUsd);
+}
 
 /** The price that is named, for a card that knows only dollars. */
 export const price: Slot = {

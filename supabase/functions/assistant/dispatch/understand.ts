@@ -4,7 +4,8 @@ import { parseJson } from "../../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { classify } from "./classify.ts";
 import type { Intent } from "./intents.ts";
-import { recognise } from "./recognise.ts";
+import { proposeNumber } from "./proposeNumber.ts";
+import { read, recognise } from "./recognise.ts";
 import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
 import { numbersIn } from "./zumiNumbers.ts";
@@ -90,11 +91,14 @@ export async function understand(
   const place = chatId ? { chatId, messageId } : undefined;
   if (place && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, place);
 
-  const intent =
-    recognise(utterance) ??
-    (place && (await understandAnswer(sql, userId, utterance, place))) ??
-    (await classify(() => port("languageModel"), utterance));
-  if (!intent || !needsPlatformGrant(intent)) return intent;
+  const reading = read(utterance);
+  // Bare digits are like a request to buy them, unless My AI has just asked for them.
+  const answered = place && !reading.isKnown ? await understandAnswer(sql, userId, utterance, place) : null;
+  const opinion =
+    reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;
+  const intent = answered ?? (opinion === undefined ? reading.intent : opinion);
+  if (!intent) return null;
+  if (!needsPlatformGrant(intent)) return proposeNumber(sql, intent);
   const [{ granted }] = await sql<
     [{ granted: boolean }]
   >`select public.is_platform_admin(${userId}) as granted`;

@@ -22,6 +22,8 @@ export type Utterance = {
   clauses: Clause[];
   chinese: boolean;
   speaker: Speaker;
+  /** What replaces a detail that was said before: "for ten days, no, two weeks". */
+  correction?: Utterance;
   /** The text was typed in answer to the options card. */
   answersOptions: boolean;
 };

@@ -3,11 +3,12 @@ import { isSum } from "../../_shared/catalogues/figures/sums.ts";
 import type { Utterance } from "./utterance.ts";
 
 /** The numbers that a text names, in their order: not a sum of money that happens to be as long. */
-export function numbersIn({ said }: Utterance): string[] {
+export function numbersIn({ said, correction }: Utterance): string[] {
   const sums = figuresIn(said).filter(isSum);
-  return Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
+  const numbers = Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
     sums.some(({ start, end }) => start <= index && index < end) ? [] : digits,
   ).flat();
+  return correction ? [...numbersIn(correction), ...numbers] : numbers;
 }
 
 /** The number that is named, or else the only one that the user could mean. */

@@ -85,6 +85,7 @@ function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Descrip
   const setting = `${key.replaceAll(".", "\\.")}|${called}`;
   return {
     name: `${UPDATE_CONFIG}:${key}`,
+    likeness: UPDATE_CONFIG,
     about: `as an administrator, change the platform's setting ${key}`,
     examples: [`Set ${key} to 3`, `把${key}改成 3`],
     slots: { new_value: amount(NEW_VALUE) },

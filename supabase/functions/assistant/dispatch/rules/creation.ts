@@ -217,6 +217,7 @@ export const creations: Description[] = [
     },
     cues: VIDEO_CUES,
     byRulesOnly: true,
+    likeness: "task.video.start",
     answer: ({ prompt }, { words }) =>
       prompt
         ? operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) })
@@ -231,6 +232,7 @@ export const creations: Description[] = [
     },
     cues: LIVE_CUES,
     byRulesOnly: true,
+    likeness: "task.livestream.start",
     answer: ({ title }, { chinese }) =>
       title
         ? operation("live_broadcast", "live.broadcast.start", "开启直播", {

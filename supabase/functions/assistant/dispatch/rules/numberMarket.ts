@@ -172,11 +172,16 @@ export const numberMarket: Description[] = [
         { may: [DIGITS, CONDITION] },
       ),
     ],
-    // Without its digits, the search finds one: it also shows numbers that nobody has had yet.
-    answer: (slots, utterance) =>
+    slots: {
+      wished: digits(
+        "(?:with|has|having|of)(?: an?| some| lots of| many| a few)? (\\d{1,8})(?!\\d)|end(?:s|ing)? (?:in|with) (\\d{1,8})(?!\\d)|(?:[带含][个有着]?|尾号|结尾是?)(\\d{1,8})(?!\\d)",
+      ),
+    },
+    // Without its digits, one is found that nobody has: see `proposeNumber`.
+    answer: ({ wished }, utterance) =>
       numbersIn(utterance).length > 0
-        ? onNumber("first_hand_generate", "申请一手号码")(slots, utterance)
-        : market("search_market", "搜索号码", { contains: repeatedDigits(utterance) }),
+        ? onNumber("first_hand_generate", "申请一手号码")({}, utterance)
+        : market("first_hand_generate", "申请一手号码", { wished: repeatedDigits(utterance) ?? wished }),
   },
   {
     name: "assets.number.search_market",
@@ -202,7 +207,10 @@ export const numberMarket: Description[] = [
       asked([`(靓|豹子|顺子|连|情侣|吉祥)号|zumi numbers?|尾号`, FIND], {
         ...SEARCHING,
       }),
-      askedExactly([`(${NICE}) (zumi )?numbers?|(${NICE})的?号码?|numbers|[几些]个?号码`, FIND], SEARCHING),
+      askedExactly([`(${NICE}) (zumi )?numbers?|(${NICE})的?号码?|numbers|[几些]个?号码`, FIND], {
+        ...SEARCHING,
+        unless: "(do|have) i|i (\\w+ )?(own|have|hold)|(are|is) mine|我.{0,3}[有的]",
+      }),
       askedExactly(["(any(thing)?|有没有) ?(with|ending( in)?|带) ?\\d{2,6}的?|\\d+以[内下].*尾号\\d+的?"]),
       exactly(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
       named(`numbers (${CONDITION})`),

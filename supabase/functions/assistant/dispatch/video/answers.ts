@@ -1,6 +1,6 @@
 import { callsOff } from "../../../_shared/catalogues/callingOff.ts";
 import type { Clause } from "../clauses.ts";
-import { recognise } from "../recognise.ts";
+import { readByCues } from "../recognise.ts";
 import type { Utterance } from "../utterance.ts";
 import { compile, holds } from "../words.ts";
 import { contentBeside, isOnlyFeeling, plainly, saysOnly } from "./smallWords.ts";
@@ -27,7 +27,8 @@ const QUESTION =
   /\?$|[吗呢]$|多少钱$|多久$|^(what|how|why|when|where|who|which)( (long|much|many|kind))? (do|does|did|is|are|was|can|could|should|would|will)\b/i;
 const BAD_SIGNS = /[👎😕🙁😞😒🤮😡😠💩🤔😐😑🥱]/u;
 
-const requestIn = (utterance: Utterance) => recognise(utterance)?.intent ?? "";
+/** What is merely like a request may as well be said of the video. */
+const requestIn = (utterance: Utterance) => readByCues(utterance)?.intent.intent ?? "";
 const asks = ({ manner }: Clause) => manner === "question" || manner === "howTo";
 
 /** "嗯嗯" has no clause. */

@@ -1,0 +1,45 @@
+import { callsOff } from "../../_shared/catalogues/callingOff.ts";
+import { COMMAND } from "./manner.ts";
+import { anyOf } from "./words.ts";
+
+/** Takes back what was said before it: "dark mode, no wait, light mode". */
+const TAKES_BACK = anyOf(
+  "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
+  "(?<=[,.!?] ?)(?:no|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))",
+  "[说搞]错了|哦不|(?<=[,。!?] ?)(?:不[对是不]*|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})",
+);
+/** Stands between two wishes. */
+const NEXT = anyOf(
+  "[;!?。]|\\.(?!\\w)|,(?!\\d{3}\\b)",
+  ` (?:and then|and also|and|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how)\\b)`,
+  "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|再(?=帮|把|给|打开|看看))",
+);
+const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*`, "gi");
+const BETWEEN = new RegExp(NEXT, "gi");
+
+/** Where each part begins and what it says. */
+function split(text: string, at: RegExp) {
+  const ends = [...text.matchAll(at), { 0: "", index: text.length }];
+  return ends
+    .map(({ index }, place) => {
+      const before = ends[place - 1];
+      const start = before ? before.index + before[0].length : 0;
+      return { start, words: text.slice(start, index).trim() };
+    })
+    .filter(({ words }) => words);
+}
+
+/** The parts of a text that may each be a wish. */
+export const partsOf = (said: string) => split(said, BETWEEN);
+
+/** What was said after the last change of mind, and before it; undefined if there was none. */
+export function changeOfMind(said: string): { before: string; after: string } | undefined {
+  const last = split(said, BACK).at(-1);
+  return last && last.start > 0 ? { before: said.slice(0, last.start), after: last.words } : undefined;
+}
+
+/** "Open my wallet. Never mind." */
+export function isCancelled(said: string): boolean {
+  const parts = partsOf(said);
+  return parts.length > 1 && callsOff(parts.at(-1)?.words ?? "");
+}
