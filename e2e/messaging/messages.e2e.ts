@@ -77,7 +77,7 @@ test("a group is made in two steps, and leaves the list of a member who is remov
   await name.fill("   ");
   await expect(button(page, "Next")).toBeDisabled();
   await name.fill("x".repeat(40));
-  await expect(page.getByText("30/30")).toBeVisible();
+  await expect(page.getByText("Characters to remove: 10")).toBeVisible();
   await name.fill(" Book club ");
   await button(page, "Next").click();
 

@@ -58,7 +58,7 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
   await expect(page.getByText("条件：全部 Zumi 号")).toBeVisible();
 
   await send(page, "Sell my number");
-  await expect(page.getByText("无法挂售: 权益号不能进行此操作")).toBeVisible();
+  await expect(page.getByText("You have no number to sell.")).toBeVisible();
 
   await send(page, `Buy ${number}`);
   await press(page, "立即购买 $21");
