@@ -77,8 +77,8 @@ function figureAt(text: string, start: number, numeral: string): Figure {
   // "Find a buyer for one of my numbers" names no price.
   if (!money || (money.money === "price" && (value ?? 0) < 20 && !/\d/.test(numeral)))
     return { start, end, kind: "bare", value };
-  const value_ = money.isClear ? value : undefined;
-  return { start: start - money.lead, end: end + money.tail, kind: money.money, value: value_ };
+  const sum = { start: start - money.lead, end: end + money.tail, kind: money.money };
+  return money.isClear ? { ...sum, value } : sum;
 }
 
 /** The numbers of a text, but for those that name a thing. The text must be in its compatibility form (NFKC). */
