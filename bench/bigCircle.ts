@@ -13,7 +13,7 @@ const PAGE_SIZE = 20;
 
 const SCREENS = [
   { name: "circle page", path: "/home/profile/circle", shown: "✓ Activated" },
-  { name: "profile page", path: "/home/profile", shown: /more for/ },
+  { name: "profile page", path: "/home/profile", shown: /more for|reached/ },
   { name: "VIP page", path: "/home/vip", shown: /Progress to/ },
 ];
 

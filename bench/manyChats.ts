@@ -7,7 +7,7 @@ import { requestsOfScreen } from "./tools/requests.ts";
 const FEW = 5;
 const MANY = 500;
 
-/** Each chat is with another person and has a message, so that the list has names and previews to find. */
+/** Each chat was begun by another person and has a message, so that the list has names and previews to find. */
 async function userWithChats(count: number) {
   const user = await createUser();
   const friends = await sql<{ id: string }[]>`
@@ -18,7 +18,7 @@ async function userWithChats(count: number) {
   for (const friend of friends) {
     await sql`
       insert into chat_messages (conversation_id, sender_id, content)
-      values (private.find_or_create_direct_chat(${user.id}, ${friend.id}), ${friend.id}, 'Hello')`;
+      values (private.find_or_create_direct_chat(${friend.id}, ${user.id}), ${friend.id}, 'Hello')`;
   }
   return user;
 }
