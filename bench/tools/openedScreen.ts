@@ -7,6 +7,9 @@ const MOST_OF_THE_TEXTS = 0.9;
 const SETTLE_MS = 1500;
 const GIVE_UP_MS = 15_000;
 
+/** Not the ornament of a notice that says what the user waits for, such as a live host's picture. */
+const LOADING = '[role="status"][aria-label="Loading"]:not([aria-hidden] *), [data-skeleton]';
+
 /** Times are the browser's own, in ms since the page was loaded. */
 type Fetched = { address: string; isPicture: boolean; start: number; end: number };
 /** What stands on the page from `time` on, without what an earlier screen had drawn. */
@@ -21,7 +24,7 @@ declare global {
 
 /** A page for `openScreen`, which notes how much it shows each time that this changes. */
 export async function watchLooks(page: Page) {
-  await page.addInitScript(() => {
+  await page.addInitScript((loading) => {
     performance.setResourceTimingBufferSize(5000);
     window.opening = { since: 0, earlier: new WeakSet(), looks: [] };
     window.textNodes = () => {
@@ -39,7 +42,7 @@ export async function watchLooks(page: Page) {
       looks.push({
         time: performance.now(),
         texts: window.textNodes().filter((node) => !earlier.has(node)).length,
-        isLoading: document.querySelector('[role="status"][aria-label="Loading"], [data-skeleton]') !== null,
+        isLoading: document.querySelector(loading) !== null,
       });
     };
     new MutationObserver(() => {
@@ -47,7 +50,7 @@ export async function watchLooks(page: Page) {
       if (!isDue) requestAnimationFrame(() => port2.postMessage(null));
       isDue = true;
     }).observe(document, { childList: true, characterData: true, subtree: true });
-  });
+  }, LOADING);
 }
 
 /** What the open screen has fetched. The poll for incoming calls runs on all of them, and is left out. */
