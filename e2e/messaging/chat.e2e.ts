@@ -167,11 +167,14 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await expect(benPage.getByText("Only the group's owner can remove members")).toBeVisible();
   await expect(catIn(benPage)).toBeVisible();
 
+  await send(annPage, "晚安");
+  await expect(message(catPage, "[en] 晚安")).toBeVisible();
   await composer(catPage).fill("Half a thought");
   await removeCat(annPage);
   await expect(annPage.getByRole("dialog", { name: "Members (2)" })).toBeVisible();
   await expect(catPage.getByText("You are no longer in this conversation")).toBeVisible();
   await expect(catPage.getByText("Half a thought")).toBeVisible();
+  await expect(message(catPage, "[en] 晚安")).toBeVisible();
   await expect(button(catPage, "Send")).toBeHidden();
   await expect(catPage.getByText("3 members")).toBeHidden();
   await annPage.getByRole("dialog").getByRole("button", { name: "Close" }).click();

@@ -32,12 +32,13 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
   const underWay = new Map<string, Promise<string | null>>();
   /** The text of each row that is still there; null until someone has said which are. */
   let present: ReadonlyMap<string, string> | null = null;
+  let isSaved = true;
 
   const isPresent = ({ id, text }: WrittenText) => !present || present.get(id) === text;
 
   function replace(translations: Translation[]) {
     known.set(new Map(translations.map((one) => [keyOf(one), one])));
-    save?.(translations);
+    if (isSaved) save?.(translations);
   }
 
   const find = ({ id, text }: WrittenText, to: string): string | null => {
@@ -77,7 +78,15 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
       present = new Map(texts.map(({ id, text }) => [id, text]));
       const translations = [...known.get().values()];
       const left = translations.filter(isPresent);
-      if (left.length < translations.length) replace(left);
+      if (isSaved && left.length === translations.length) return;
+      isSaved = true;
+      replace(left);
+    },
+
+    /** Removes them from the device. Those of texts that are still on a screen stay there. */
+    unsave(): void {
+      isSaved = false;
+      save?.([]);
     },
   };
 }

@@ -44,7 +44,7 @@ export function deviceCopyOf({ user_id, conversation_id }: Membership) {
 
     forget(): void {
       writeLocalCache(CHAT_DETAIL_CACHE, key, null);
-      translations.keepOnly([]);
+      translations.unsave();
     },
 
     readClearMark: () => deviceStore.get(`chat:clear:${key}`) ?? deviceStore.get(`chat_clear:${key}`),
