@@ -9,6 +9,7 @@ import { SentPicture } from "./SentPicture";
 interface BubbleContentProps {
   mine: boolean;
   content: string;
+  late?: boolean;
   compact?: boolean;
   contentType?: string;
   mediaUrl?: string | null;
@@ -18,6 +19,7 @@ interface BubbleContentProps {
 export function BubbleContent({
   mine,
   content,
+  late,
   compact,
   contentType,
   mediaUrl,
@@ -59,6 +61,7 @@ export function BubbleContent({
         !mine && "[&_a]:text-accent",
         "[&_code]:rounded [&_code]:bg-fill-strong [&_code]:px-1 [&_code]:text-sm [&_hr+br]:hidden [&_hr]:my-2 [&_hr]:border-line-strong",
         compact ? "min-h-8 px-3 py-1.5 text-sm" : "min-h-9 px-3.5 py-2 text-body",
+        late && "animate-late",
       )}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: the converter escapes the text before it adds its few tags
       dangerouslySetInnerHTML={{ __html: linkAddresses(renderMiniMarkdown(content)) }}

@@ -12,6 +12,8 @@ interface ChatBubbleProps {
   /** "user" stands on the right; any other role on the left, behind an avatar. */
   role: string;
   content: string;
+  /** Another text is about to replace the content, which shows only if that takes long. */
+  late?: boolean;
   compact?: boolean;
   senderName?: string;
   timestamp?: string | number | Date;

@@ -6,6 +6,7 @@ import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 interface MessageBubbleProps {
   isMine: boolean;
   content: string;
+  late?: boolean;
   contentType?: string;
   mediaUrl?: string | null;
   aspectRatio?: number;

@@ -27,7 +27,8 @@ export interface RowProps extends RowActions {
   sender: MemberProfile | undefined;
   inGroup: boolean;
   inOwnMyAIChat: boolean;
-  translation: string | undefined;
+  /** Null while it is awaited, and the text says nothing to its reader. */
+  translation: string | null | undefined;
   /** For the card of a notice from an outside platform. */
   replies: ReplyGroup | undefined;
 }
@@ -101,6 +102,7 @@ export function OrdinaryRow({
         follows={follows}
         isMine={mine}
         content={text}
+        late={translation === null}
         contentType={message.content_type}
         mediaUrl={mediaUrl}
         aspectRatio={message.metadata?.aspect_ratio}

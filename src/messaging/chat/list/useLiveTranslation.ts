@@ -10,16 +10,19 @@ import { writtenText } from "../timeline/deviceCopy";
 const isTranslatable = ({ content_type, content }: ChatMessage) =>
   content_type === "text" && Boolean(content?.trim()) && readTextForm(content ?? "").form === "plain";
 
+/** A text that its reader could not even spell out. A Chinese one may well hold Latin letters. */
+const UNREADABLE = { en: /[^\P{L}\p{Script=Latin}]/u, zh: /^(?!.*\p{Script=Han}).*\p{L}/su };
+
 /**
- * Gives another person's text in the reader's language, if that differs. `lasting` holds what the device keeps. A failed
- * translation is tried again at the next change.
+ * Gives another person's text in the reader's language, if that differs, and null while nothing else can be read.
+ * `lasting` holds what the device keeps. A failed translation is tried again at the next change.
  */
 export function useLiveTranslation(
   messages: ChatMessage[],
   me: string,
   lasting: Translations,
   enabled: boolean,
-): (message: ChatMessage) => string | undefined {
+): (message: ChatMessage) => string | null | undefined {
   const target = useLanguage().lang === "zh" ? "zh" : "en";
   // What a burn message says must not outlive the screen.
   const [fleeting] = useState(() => createTranslations());
@@ -41,6 +44,7 @@ export function useLiveTranslation(
     if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
     const written = writtenText(message);
     const translated = translationsFor(message).find(written, target);
+    if (translated === null && UNREADABLE[target].test(written.text)) return null;
     return translated && translated !== written.text ? translated : undefined;
   };
 }
