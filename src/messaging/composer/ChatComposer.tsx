@@ -118,40 +118,37 @@ export function ChatComposer({
               )}
             />
           </label>
-          {!closedBecause && (
-            <div className="flex p-px">
-              <EmojiPicker label={texts.emoji[language]} rowRef={rowRef} onPick={draft.insert} />
-            </div>
-          )}
+          <div className="flex p-px">
+            <EmojiPicker label={texts.emoji[language]} rowRef={rowRef} onPick={draft.insert} />
+          </div>
         </div>
-        {!closedBecause &&
-          (draft.text.trim() ? (
-            <IconButton
-              key="send"
-              label={texts.send[language]}
-              title={texts.sendByKeys[language]}
-              icon={ArrowUp}
-              variant="primary"
-              className="animate-pop-in"
-              disabled={draft.excess > 0}
-              // The text area keeps the focus, so a phone's keyboard stays up between messages.
-              onMouseDown={(event) => event.preventDefault()}
-              onClick={draft.send}
-            />
-          ) : (
-            <IconButton
-              key="more"
-              ref={moreRef}
-              label={texts.more[language]}
-              icon={Plus}
-              variant="secondary"
-              aria-expanded={attachmentsOpen}
-              className="aria-expanded:rotate-45"
-              onClick={() => setAttachmentsOpen(!attachmentsOpen)}
-            />
-          ))}
+        {draft.text.trim() ? (
+          <IconButton
+            key="send"
+            label={texts.send[language]}
+            title={texts.sendByKeys[language]}
+            icon={ArrowUp}
+            variant="primary"
+            className="animate-pop-in"
+            disabled={draft.excess > 0}
+            // The text area keeps the focus, so a phone's keyboard stays up between messages.
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={draft.send}
+          />
+        ) : (
+          <IconButton
+            key="more"
+            ref={moreRef}
+            label={texts.more[language]}
+            icon={Plus}
+            variant="secondary"
+            aria-expanded={attachmentsOpen}
+            className="aria-expanded:rotate-45"
+            onClick={() => setAttachmentsOpen(!attachmentsOpen)}
+          />
+        )}
       </div>
-      {attachmentsOpen && !closedBecause && (
+      {attachmentsOpen && (
         <AttachmentPanel
           language={language}
           hidden={hideActionKeys}

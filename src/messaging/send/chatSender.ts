@@ -34,9 +34,10 @@ const inOneWindow = (id: string, work: () => Promise<void>) =>
   "locks" in navigator ? navigator.locks.request(`chat:answer:${id}`, work) : work();
 
 /**
- * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI understands
- * one after the other. A request is carried out at once, while talk waits for the answer to earlier talk. What cannot be stored stays in `outgoingMessages` with all that follows it.
- * Pictures and files go side by side, so that a long upload holds no text back.
+ * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI understands one
+ * after the other. A request is carried out at once, while talk waits for the answer to earlier talk. What cannot be
+ * stored stays in `outgoingMessages` with all that follows it. Pictures and files go side by side, so that a long upload
+ * holds no text back.
  */
 function createChatSender(chatId: string, me: string) {
   const thinking = observable(false);

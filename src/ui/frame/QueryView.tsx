@@ -11,7 +11,7 @@ export interface Read<Data> {
 
 interface QueryViewProps<Data> {
   query: Read<Data>;
-  /** In place of the spinner, such as `SkeletonRows`. */
+  /** In place of `LoadingState`: a `Skeleton` in the shape of what comes. */
   loading?: ReactNode;
   /** Drawn for null, and for a list without rows. */
   empty?: ReactNode;
