@@ -1,12 +1,14 @@
+import { formatQuon } from "@/core/format/quon";
+
 export const grouped = (figure: number) => figure.toLocaleString();
 
 const MONEY_FORMS = {
-  /** 2.00 */
-  price: (amount: number) => amount.toFixed(2),
+  /** 1,234.50 */
+  price: (amount: number) => formatQuon(amount),
   /** 50,000 */
   grouped,
-  /** 1235 */
-  whole: (amount: number) => amount.toFixed(0),
+  /** 1,235 */
+  whole: (amount: number) => grouped(Math.round(amount)),
   /** 19.5 */
   plain: String,
 };

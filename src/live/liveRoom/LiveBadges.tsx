@@ -16,7 +16,7 @@ export const OVER_PICTURE = "bg-canvas/75 text-fg";
 export function ViewerBadge({ count }: { count: number }) {
   return (
     <Badge icon={Eye} title="在线人数" className={OVER_PICTURE}>
-      {count}
+      {count.toLocaleString()}
     </Badge>
   );
 }

@@ -67,7 +67,7 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
       <Card className="flex w-full flex-col gap-4">
         <dl className="grid grid-cols-2 gap-2">
           <Figure label="时长" value={formatLiveDuration(seconds)} />
-          <Figure label="在线峰值" value={room.peak_viewers} />
+          <Figure label="在线峰值" value={room.peak_viewers.toLocaleString()} />
           <Figure label="打赏总额" value={`${formatQuon(room.tip_total_quon ?? 0, "price")} Quon`} />
           <Figure
             label="实收"
@@ -94,15 +94,7 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
   );
 }
 
-function Figure({
-  label,
-  value,
-  highlighted,
-}: {
-  label: string;
-  value: string | number;
-  highlighted?: boolean;
-}) {
+function Figure({ label, value, highlighted }: { label: string; value: string; highlighted?: boolean }) {
   return (
     <div
       className={clsx("rounded-control px-2 py-3.5", highlighted ? "bg-accent-soft text-accent" : "bg-fill")}

@@ -1,5 +1,6 @@
 import { ReceiptText } from "lucide-react";
 import { formatDate } from "@/core/format/dates";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
@@ -19,12 +20,12 @@ export function Sales({ sales }: Pick<CreatorShop, "sales">) {
       <div className="grid grid-cols-[2fr_3fr] gap-3">
         <Card role="group" aria-label={t(texts.orders)}>
           <p className="text-muted text-sm">{t(texts.orders)}</p>
-          <p className="text-headline tabular-nums">{sales.length}</p>
+          <p className="text-headline tabular-nums">{sales.length.toLocaleString()}</p>
         </Card>
         <Card role="group" aria-label={t(texts.net)} variant="accent">
           <p className="text-muted text-sm">{t(texts.net)}</p>
-          <QuonFigure figure={String(net)} className="text-accent text-headline" />
-          <p className="text-muted text-xs tabular-nums">{t(texts.gross(gross))}</p>
+          <QuonFigure figure={formatQuon(net, "total")} className="text-accent text-headline" />
+          <p className="text-muted text-xs tabular-nums">{t(texts.gross(formatQuon(gross, "price")))}</p>
         </Card>
       </div>
       {sales.length === 0 ? (

@@ -44,7 +44,7 @@ export const productTexts = {
 export const salesTexts = {
   orders: { en: "Orders", zh: "总订单" },
   net: { en: "Net", zh: "创作者实得" },
-  gross: (amount: number) => ({ en: `Gross ${amount} Quon`, zh: `总销售额 ${amount} Quon` }),
+  gross: (amount: string) => ({ en: `Gross ${amount} Quon`, zh: `总销售额 ${amount} Quon` }),
   none: { en: "No sales yet", zh: "暂无销售记录" },
 };
 

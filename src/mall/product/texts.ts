@@ -1,3 +1,5 @@
+import { formatQuon } from "@/core/format/quon";
+
 export const texts = {
   notFound: { en: "Product not found", zh: "商品不存在或已下架" },
   certified: { en: "Zumi Native Certified", zh: "Zumi 原创认证" },
@@ -12,17 +14,26 @@ export const texts = {
     en: `Ecosystem ${percent}% (charity / circles / VIP / national / asset pool)`,
     zh: `生态反哺 ${percent}%（慈善 / 商圈 / VIP / 国家分舵 / 资产池…）`,
   }),
-  bonus: (points: number) => ({ en: `🎁 Bonus ${points} merchant points`, zh: `🎁 商家附赠 ${points} 积分` }),
+  bonus: (points: number) => ({
+    en: `🎁 Bonus ${points.toLocaleString()} merchant points`,
+    zh: `🎁 商家附赠 ${points.toLocaleString()} 积分`,
+  }),
   bonusDisclaimer: {
     en: "These points are issued and managed by the merchant. Zumi Mall does not endorse value.",
     zh: "本积分由商家自行发行管理，Zumi Mall 仅展示，不背书价值",
   },
   compliance: { en: "Read Zumi Mall compliance", zh: "了解 Zumi Mall 三防火墙合规声明" },
-  buy: (price: number) => ({ en: `Buy now (${price} Quon)`, zh: `立即购买 (${price} Quon)` }),
+  buy: (price: number) => ({
+    en: `Buy now (${formatQuon(price, "price")} Quon)`,
+    zh: `立即购买 (${formatQuon(price, "price")} Quon)`,
+  }),
   notOnSale: { en: "Not for sale", zh: "目前不在售" },
   owned: { en: "You already own this", zh: "你已拥有该作品" },
   ownedNote: { en: "Buying it again gives you nothing new.", zh: "再次购买不会获得新的内容。" },
-  buyAgain: (price: number) => ({ en: `Buy again (${price} Quon)`, zh: `再次购买 (${price} Quon)` }),
+  buyAgain: (price: number) => ({
+    en: `Buy again (${formatQuon(price, "price")} Quon)`,
+    zh: `再次购买 (${formatQuon(price, "price")} Quon)`,
+  }),
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
   failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),

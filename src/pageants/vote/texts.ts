@@ -68,7 +68,10 @@ export const countedTexts: Record<"paid" | "lottery", CountedTexts> = {
 
 export const packageTexts = {
   none: { en: "No packages", zh: "暂无套餐" },
-  votes: (votes: number) => ({ en: `${votes} votes`, zh: `${votes} 票` }),
+  votes: (votes: number) => ({
+    en: `${votes.toLocaleString()} votes`,
+    zh: `${votes.toLocaleString()} 票`,
+  }),
   bonus: (bonus: number) => ({ en: ` + ${bonus} bonus tickets`, zh: ` + ${bonus} 赠券` }),
   done: (name: string, votes: number, price: string) => ({
     en: `✨ ${name} · ${votes} votes · ${price} Quon`,

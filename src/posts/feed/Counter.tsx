@@ -13,7 +13,7 @@ export function Counter({ icon: Icon, label, count, className }: CounterProps) {
     <span className={clsx("flex shrink-0 items-center gap-1 tabular-nums", className)}>
       <Icon aria-hidden className="size-[1.15em]" />
       <span className="sr-only">{label} </span>
-      {count}
+      {count.toLocaleString()}
     </span>
   );
 }

@@ -25,7 +25,9 @@ function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote 
       description={`${vote.vote_type} · ${toDateTimeLocal(vote.created_at).replace("T", " ")}`}
       value={
         <>
-          <span className="block font-semibold text-body text-success">+{vote.vote_count}</span>
+          <span className="block font-semibold text-body text-success">
+            +{vote.vote_count.toLocaleString()}
+          </span>
           {vote.amount_paid > 0 && formatUsd(vote.amount_paid, "cents")}
         </>
       }
@@ -37,7 +39,7 @@ function VoteHistory({ votes }: { votes: MyVote[] }) {
   const t = useText(textRule);
   const sum = (field: "vote_count" | "amount_paid") => votes.reduce((total, vote) => total + vote[field], 0);
   const totals = [
-    { label: t(texts.totalVotes), value: sum("vote_count") },
+    { label: t(texts.totalVotes), value: sum("vote_count").toLocaleString() },
     { label: t(texts.spent), value: formatUsd(sum("amount_paid"), "cents") },
   ];
 

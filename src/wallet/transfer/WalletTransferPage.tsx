@@ -86,7 +86,7 @@ export default function WalletTransferPage() {
       <Form id={formId} onSubmit={submit}>
         <RecipientCard recipient={recipient} />
         <Card>
-          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint((amount * YUAN_PER_QUON).toFixed(2)))}>
+          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint(formatQuon(amount * YUAN_PER_QUON)))}>
             <Input
               size="lg"
               type="number"

@@ -1,5 +1,6 @@
 import type { Row } from "@/core/backend/client";
 import { formatQuon } from "@/core/format/quon";
+import { formatUsd } from "@/core/format/usd";
 import { langCodeOf, readsChinese, type Text } from "@/core/language/text";
 import { joinLines } from "./joinLines";
 import { textRule, texts } from "./texts";
@@ -17,7 +18,8 @@ export function balanceReply(wallet: Balances | null): Text {
   if (!wallet) return texts.noWallet;
   const { quon_balance, usd_balance, frozen_quon, frozen_usd } = wallet;
   return joinLines([
-    texts.balance(formatQuon(quon_balance), usd_balance.toFixed(2)),
-    (frozen_quon > 0 || frozen_usd > 0) && texts.frozen(formatQuon(frozen_quon), frozen_usd.toFixed(2)),
+    texts.balance(formatQuon(quon_balance), formatUsd(usd_balance, "cents")),
+    (frozen_quon > 0 || frozen_usd > 0) &&
+      texts.frozen(formatQuon(frozen_quon), formatUsd(frozen_usd, "cents")),
   ]);
 }

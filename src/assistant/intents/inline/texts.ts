@@ -12,12 +12,12 @@ export const texts = {
     zh: "💼 你还没有开通 QuonWallet 钱包。前往「钱包」即可一键开通。",
   },
   balance: (quon: string, usd: string) => ({
-    en: `💰 Your QuonWallet balance\n• Quon: ${quon}\n• USD: $${usd}`,
-    zh: `💰 你的 QuonWallet 余额\n• Quon：${quon}\n• USD：$${usd}`,
+    en: `💰 Your QuonWallet balance\n• Quon: ${quon}\n• USD: ${usd}`,
+    zh: `💰 你的 QuonWallet 余额\n• Quon：${quon}\n• USD：${usd}`,
   }),
   frozen: (quon: string, usd: string) => ({
-    en: `(Frozen: ${quon} Quon / $${usd})`,
-    zh: `（冻结：${quon} Quon / $${usd}）`,
+    en: `(Frozen: ${quon} Quon / ${usd})`,
+    zh: `（冻结：${quon} Quon / ${usd}）`,
   }),
   balanceFailed: { en: "Failed to read your balance. Please try again.", zh: "查询余额失败，请稍后再试。" },
 
