@@ -57,8 +57,12 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   await page.getByLabel("Body").fill("x".repeat(10_002));
   await expect(page.getByText("This text is too long. Characters to remove: 2")).toBeVisible();
   await press(card(page, "New"), "Publish");
-  await expectToast(page, "Please check what you entered.");
+  await expect(page.getByLabel("Body")).toBeFocused();
   await page.getByLabel("Body").fill("For one country");
+  await page.getByLabel("Ends at").press("1");
+  await press(card(page, "New"), "Publish");
+  await expectToast(page, "Please check this entry");
+  await page.getByLabel("Ends at").press("Delete");
   await page.getByLabel("All users").uncheck();
   await page.getByLabel("Country codes").fill(",");
   await press(card(page, "New"), "Publish");

@@ -120,17 +120,17 @@ export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartner
         </Field>
       </Form>
       {userId && (
-        <>
+        <Form onSubmit={() => register(userId)}>
           <PartnerDetails details={details} businessKeys={businessKeys} />
           <div className="flex justify-end gap-2">
             <Button size="sm" variant="secondary" onClick={cancel}>
               {t(words.cancel)}
             </Button>
-            <Button size="sm" loading={create.isPending} onClick={() => register(userId)}>
+            <Button type="submit" size="sm" loading={create.isPending}>
               {t(texts.create)}
             </Button>
           </div>
-        </>
+        </Form>
       )}
     </RecordCard>
   );

@@ -76,7 +76,11 @@ function OrganizationSearch({ onChoose }: { onChoose(organization: Organization 
         value={typed}
         onValueChange={setTyped}
       />
-      <QueryView query={organizations} empty={<EmptyState title={t(texts.organizationNotFound)} />}>
+      <QueryView
+        query={organizations}
+        isEmpty={(found) => search !== "" && found.length === 0}
+        empty={<EmptyState title={t(texts.organizationNotFound)} />}
+      >
         {(found) => (
           <ListGroup>
             {!search && <ListRow title={t(texts.noOrganization)} onClick={() => onChoose(null)} />}

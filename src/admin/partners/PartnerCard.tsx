@@ -15,7 +15,7 @@ import { MetaLine, RecordCard, StatTile } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { changePartner, deletePartner, type Partner, partnersQuery } from "./api";
-import { PartnerTermsFields } from "./PartnerTermsFields";
+import { PartnerTermsFields, tooLongTexts } from "./PartnerTermsFields";
 import { PARTNER_ROLES, texts } from "./texts";
 
 export function PartnerCard({ partner, businessKeys }: { partner: Partner; businessKeys: string[] }) {
@@ -45,7 +45,10 @@ export function PartnerCard({ partner, businessKeys }: { partner: Partner; busin
 
   function saveTyped(trimmed: Partial<Partner> = {}) {
     edit(trimmed);
-    if (edits.changed) change.mutate(edits.toSave({ ...draft, ...trimmed }));
+    const typed = { ...draft, ...trimmed };
+    const tooLong = tooLongTexts(typed);
+    const save = edits.toSave(pick(typed, (field) => !tooLong.includes(field)));
+    if (Object.keys(save.edited).length > 0) change.mutate(save);
   }
 
   const role = PARTNER_ROLES[draft.role];

@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { excessOf } from "@/platform/text/excessOf";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -13,6 +14,12 @@ import { useConsoleText } from "../panelKit/useConsoleText";
 import type { Organization, PartnerTerms } from "./api";
 import { OrganizationField } from "./OrganizationField";
 import { PARTNER_ROLES, texts } from "./texts";
+
+const TEXTS = ["contact_email", "contact_phone", "notes"] as const;
+
+/** The fields whose text cannot be stored. They say so themselves. */
+export const tooLongTexts = (terms: PartnerTerms): string[] =>
+  TEXTS.filter((field) => excessOf(terms[field] ?? "", LONGEST.external_partners[field]) > 0);
 
 interface PartnerTermsFieldsProps {
   terms: PartnerTerms;
@@ -32,7 +39,8 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
   const optionsOf = useOptions();
   const linked = terms.business_keys;
 
-  const textOf = (field: "contact_email" | "contact_phone" | "notes") => ({
+  const textOf = (field: (typeof TEXTS)[number]) => ({
+    maxLength: LONGEST.external_partners[field],
     value: terms[field] ?? "",
     onChange: ({ target }: { target: { value: string } }) => onType({ [field]: target.value || null }),
     onBlur: () => onLeave({ [field]: blankToNull(terms[field]) }),
@@ -56,18 +64,10 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
           />
         </Field>
         <Field label={t(texts.email)}>
-          <Input
-            inputMode="email"
-            maxLength={LONGEST.external_partners.contact_email}
-            {...textOf("contact_email")}
-          />
+          <Input inputMode="email" {...textOf("contact_email")} />
         </Field>
         <Field label={t(texts.phone)}>
-          <Input
-            type="tel"
-            maxLength={LONGEST.external_partners.contact_phone}
-            {...textOf("contact_phone")}
-          />
+          <Input type="tel" {...textOf("contact_phone")} />
         </Field>
       </FieldPair>
       <fieldset className="min-w-0 text-muted text-sm">
@@ -86,7 +86,7 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
         </ChipRow>
       </fieldset>
       <Field label={t(texts.notes)}>
-        <Textarea rows={2} maxLength={LONGEST.external_partners.notes} {...textOf("notes")} />
+        <Textarea rows={2} {...textOf("notes")} />
       </Field>
     </>
   );

@@ -1,16 +1,17 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
-import { TOO_LONG } from "./useLengthLimit";
+import { useCanSend } from "./useCanSend";
 
 interface FormProps extends Omit<ComponentProps<"form">, "onSubmit"> {
   onSubmit: () => void;
 }
 
 /**
- * A column of fields. The browser's own validation is off: it would not speak the app's language. A text that is too long
- * is not sent.
+ * A column of fields. The browser's own validation is off: it would not speak the app's language. What `useCanSend` turns
+ * away is not submitted.
  */
 export function Form({ onSubmit, className, ...props }: FormProps) {
+  const canSend = useCanSend();
   return (
     <form
       noValidate
@@ -19,9 +20,7 @@ export function Form({ onSubmit, className, ...props }: FormProps) {
         event.preventDefault();
         // React would pass the event on to a form around the dialog that holds this one.
         event.stopPropagation();
-        const tooLong = event.currentTarget.querySelector<HTMLElement>(`[${TOO_LONG}]`);
-        if (tooLong) tooLong.focus();
-        else onSubmit();
+        if (canSend(event.currentTarget)) onSubmit();
       }}
       {...props}
     />

@@ -6,7 +6,7 @@ import { toast } from "../overlays/lazyToast";
 /** Shows a notice in the place of the field's error, or removes it. */
 export const FieldNoticeContext = createContext<((notice: string) => void) | null>(null);
 
-/** By this `Form` finds a text that cannot be sent. */
+/** Marks a text that is too long, for `useCanSend`. It holds the notice, unless a field shows that. */
 export const TOO_LONG = "data-too-long";
 
 /**
@@ -31,5 +31,5 @@ export function useLengthLimit(value: unknown, maxLength: number | undefined) {
   }, [isTooLong]);
 
   if (!isKnown) return { maxLength };
-  return isTooLong ? { "aria-invalid": true, [TOO_LONG]: true } : {};
+  return isTooLong ? { "aria-invalid": true, [TOO_LONG]: showNotice ? "" : notice } : {};
 }

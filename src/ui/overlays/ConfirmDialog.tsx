@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { Button } from "../actions/Button";
+import { useCanSend } from "../forms/useCanSend";
 import { useKitTexts } from "../KitTextsContext";
 import { Modal } from "./Modal";
 
@@ -15,7 +16,10 @@ export interface ConfirmOptions {
 interface ConfirmDialogProps extends ConfirmOptions {
   open: boolean;
   onOpenChange: (open: boolean) => void;
-  /** Does not close the dialog, so that it can stay while the work runs or fails. */
+  /**
+   * Does not close the dialog, so that it can stay while the work runs or fails. What was entered in it has passed
+   * `useCanSend`.
+   */
   onConfirm: () => void;
   loading?: boolean;
   children?: ReactNode;
@@ -30,6 +34,7 @@ export function ConfirmDialog({
   ...dialog
 }: ConfirmDialogProps) {
   const texts = useKitTexts();
+  const canSend = useCanSend();
   return (
     <Modal
       role="alertdialog"
@@ -40,7 +45,13 @@ export function ConfirmDialog({
           <Button variant="secondary" disabled={loading} onClick={() => dialog.onOpenChange(false)}>
             {cancelLabel ?? texts.cancel}
           </Button>
-          <Button variant={danger ? "danger" : "primary"} loading={loading} onClick={() => onConfirm()}>
+          <Button
+            variant={danger ? "danger" : "primary"}
+            loading={loading}
+            onClick={({ currentTarget }) =>
+              canSend(currentTarget.closest("[role=alertdialog]")) && onConfirm()
+            }
+          >
             {confirmLabel}
           </Button>
         </>

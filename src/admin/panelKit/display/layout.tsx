@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
-import type { ReactNode } from "react";
+import type { MouseEvent, ReactNode } from "react";
 import { Card } from "@/ui/content/Card";
+import { useCanSend } from "@/ui/forms/useCanSend";
 
 export function CardGrid({ children }: { children: ReactNode }) {
   return <div className="grid @3xl:grid-cols-2 grid-cols-1 items-start gap-4">{children}</div>;
@@ -45,12 +46,20 @@ interface RecordCardProps {
   label?: string;
   description?: ReactNode;
   aside?: ReactNode;
+  /** Buttons that send what the card holds. They do nothing until that passes `useCanSend`. */
   actions?: ReactNode;
   children?: ReactNode;
 }
 
 /** One record, or one form, with its buttons at the foot. */
 export function RecordCard({ title, label, description, aside, actions, children }: RecordCardProps) {
+  const canSend = useCanSend();
+  function holdBack(press: MouseEvent) {
+    if (canSend(press.currentTarget.parentElement)) return;
+    press.preventDefault();
+    press.stopPropagation();
+  }
+
   return (
     <Card
       role="group"
@@ -65,7 +74,11 @@ export function RecordCard({ title, label, description, aside, actions, children
         {aside && <div className="flex shrink-0 items-center gap-1">{aside}</div>}
       </div>
       {children}
-      {actions && <div className="flex flex-wrap items-center justify-end gap-2">{actions}</div>}
+      {actions && (
+        <div className="flex flex-wrap items-center justify-end gap-2" onClickCapture={holdBack}>
+          {actions}
+        </div>
+      )}
     </Card>
   );
 }

@@ -1,0 +1,20 @@
+import { useKitTexts } from "../KitTextsContext";
+import { toast } from "../overlays/lazyToast";
+import { TOO_LONG } from "./useLengthLimit";
+
+/**
+ * Whether all that was entered in a form or a dialog can be sent. If not, the first field at fault gets the focus: one
+ * whose text is too long, or what the browser cannot read, such as half a date, and gives as nothing.
+ */
+export function useCanSend() {
+  const texts = useKitTexts();
+  return (form: Element | null): boolean => {
+    const fields = form?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>("input, textarea") ?? [];
+    const faulty = [...fields].find((field) => field.hasAttribute(TOO_LONG) || field.validity.badInput);
+    if (!faulty) return true;
+    faulty.focus();
+    const notice = faulty.getAttribute(TOO_LONG) ?? texts.invalid;
+    if (notice) toast.error(notice, { id: TOO_LONG });
+    return false;
+  };
+}
