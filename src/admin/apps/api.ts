@@ -35,13 +35,10 @@ export type ModuleRequest = Awaited<ReturnType<typeof readModuleRequests>>[numbe
 
 export const moduleRequestsQuery = consoleQuery(["module_requests"], readModuleRequests);
 
-export const decideModuleRequest = (id: string, approved: boolean) =>
-  decideOnce(
-    changeRows(
-      modules()
-        .update({ status: approved ? "active" : "inactive" })
-        .eq("id", id)
-        .select("id"),
-    ),
-    () => modules().select("status").eq("id", id).maybeSingle(),
+export function decideModuleRequest(id: string, approved: boolean) {
+  const status = approved ? "active" : "inactive";
+  return decideOnce(
+    { table: "enterprise_business_modules", id, status },
+    changeRows(modules().update({ status }).eq("id", id).select("id")),
   );
+}

@@ -33,16 +33,13 @@ export type Application = Awaited<ReturnType<typeof readApplications>>[number];
 
 export const applicationsQuery = consoleQuery(["institutional_kyc"], readApplications);
 
-export const decideApplication = (id: string, approved: boolean, notes: string | null) =>
-  decideOnce(
-    changeRows(
-      applications()
-        .update({ status: approved ? "approved" : "rejected", notes })
-        .eq("id", id)
-        .select("id"),
-    ),
-    () => applications().select("status").eq("id", id).maybeSingle(),
+export function decideApplication(id: string, approved: boolean, notes: string | null) {
+  const status = approved ? "approved" : "rejected";
+  return decideOnce(
+    { table: "institutional_kyc_applications", id, status },
+    changeRows(applications().update({ status, notes }).eq("id", id).select("id")),
   );
+}
 
 /** A signed address, which is reused for half its life. */
 export async function licenceAddress(path: string) {

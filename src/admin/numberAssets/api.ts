@@ -142,13 +142,21 @@ export const abuseEventsQuery = consoleQuery(["abuse_events"], () =>
 );
 
 export const reviewsQuery = consoleQuery(["kyc_reviews"], () =>
-  unwrap(supabase.from("kyc_review_queue").select().order("created_at", NEWEST_FIRST).limit(50)),
+  unwrap(
+    supabase
+      .from("kyc_review_queue")
+      .select()
+      // What is undecided comes first, however many were decided since: a frozen wallet may wait for it.
+      .order("resolved_at", { ascending: false, nullsFirst: true })
+      .order("created_at", NEWEST_FIRST)
+      .limit(50),
+  ),
 );
 
 export const resolveReview = (id: string, status: string, reviewer_notes: string) =>
   decideOnce(
+    { table: "kyc_review_queue", id, status },
     changeRows(
       supabase.from("kyc_review_queue").update({ status, reviewer_notes }).eq("id", id).select("id"),
     ),
-    () => supabase.from("kyc_review_queue").select("status").eq("id", id).maybeSingle(),
   );

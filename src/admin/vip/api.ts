@@ -21,19 +21,16 @@ export const nominationsQuery = consoleQuery(["vip_nominations"], () =>
   ),
 );
 
-const statusOf = (nominationId: string) => () =>
-  supabase.from("vip_nominations").select("status").eq("id", nominationId).maybeSingle();
-
 export const approveNomination = (nomination_id: string) =>
   decideOnce(
+    { table: "vip_nominations", id: nomination_id, status: "approved" },
     unwrap(callApi("vip-nomination-approve", { nomination_id, action: "approve" })),
-    statusOf(nomination_id),
   );
 
 export const rejectNomination = (nomination_id: string, reject_reason: string) =>
   decideOnce(
+    { table: "vip_nominations", id: nomination_id, status: "rejected" },
     unwrap(callApi("vip-nomination-approve", { nomination_id, action: "reject", reject_reason })),
-    statusOf(nomination_id),
   );
 
 const levelChangeSchema = z.object({ user_id: z.string(), from_level: z.string(), to_level: z.string() });

@@ -19,8 +19,8 @@ export const pendingListingsQuery = consoleQuery(
 
 export const decideListing = ({ id, status }: { id: string; status: "active" | "rejected" }) =>
   decideOnce(
+    { table: "number_marketplace", id, status },
     changeRows(
       supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
     ),
-    () => supabase.from("number_marketplace").select("status").eq("id", id).maybeSingle(),
   );
