@@ -1,4 +1,4 @@
-import { consoleQuery } from "@/core/admin/consoleQuery";
+import { consoleQuery, readWithRight } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { ROWS_PER_REPLY } from "@/core/backend/rows";
@@ -43,7 +43,7 @@ export function ledgerPageQuery(pool: Pool, page: number) {
 }
 
 /** Paged by time, which no two entries of a pool share, so that a payment meanwhile repeats no row. */
-export async function readLedgerForExport(pool: Pool) {
+async function readNewestEntries(pool: Pool) {
   const entries: LedgerEntry[] = [];
   while (entries.length < MOST_EXPORTED_ROWS) {
     const page = await unwrap(
@@ -56,3 +56,5 @@ export async function readLedgerForExport(pool: Pool) {
   }
   return entries;
 }
+
+export const readLedgerForExport = (pool: Pool) => readWithRight(() => readNewestEntries(pool));

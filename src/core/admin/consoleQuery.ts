@@ -20,10 +20,7 @@ export function holdsPlatformGrant(module?: string): HoldsGrant {
   };
 }
 
-/**
- * Without a session or a grant the row rules answer with no rows, which would pass for an empty list. Either may have
- * ended since the page was opened, so the backend is asked, and `useAdminSession` learns of it too.
- */
+/** Either may have ended since the page was opened, so the backend is asked, and `useAdminSession` learns of it too. */
 async function requireRight(holdsGrant: HoldsGrant) {
   const refuse = (code: string) => Promise.reject(new BackendError({ code, message: code }));
   await Promise.all([
@@ -34,19 +31,18 @@ async function requireRight(holdsGrant: HoldsGrant) {
   ]);
 }
 
+/** An administrator's read. It fails without the right, where the row rules would answer with no rows. */
+export async function readWithRight<Data>(read: () => Promise<Data>, holdsGrant = holdsPlatformGrant()) {
+  // It fails as soon as there is no session, or a panel that opens after a step-up would still wait for this.
+  const [data] = await Promise.all([read(), requireRight(holdsGrant)]);
+  return data;
+}
+
 /** A panel's read. It is forgotten when the panel closes, so that an operator never acts on an old list. */
-export function consoleQuery<Data>(
-  key: QueryKey,
-  read: () => Promise<Data>,
-  holdsGrant = holdsPlatformGrant(),
-) {
+export function consoleQuery<Data>(key: QueryKey, read: () => Promise<Data>, holdsGrant?: HoldsGrant) {
   return queryOptions({
     queryKey: [...CONSOLE_KEY, ...key],
-    async queryFn() {
-      // It fails as soon as there is no session, or a panel that opens after a step-up would still wait for this.
-      const [data] = await Promise.all([read(), requireRight(holdsGrant)]);
-      return data;
-    },
+    queryFn: () => readWithRight(read, holdsGrant),
     gcTime: 0,
   });
 }

@@ -1,4 +1,4 @@
-import { consoleQuery } from "@/core/admin/consoleQuery";
+import { consoleQuery, readWithRight } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
@@ -23,7 +23,7 @@ export const findAccount = (zumiNumber: string) =>
 export type Account = NonNullable<Awaited<ReturnType<typeof findAccount>>>;
 
 export async function requireAccount(zumiNumber: string): Promise<Account> {
-  const account = await findAccount(zumiNumber);
+  const account = await readWithRight(() => findAccount(zumiNumber));
   if (!account) throw new BackendError({ code: "user_not_found", message: "user_not_found" });
   return account;
 }

@@ -1,0 +1,47 @@
+import "./device.ts";
+import { expect, test, vi } from "vitest";
+import { decideApplication } from "@/admin/institutions/api";
+import { requireAccount } from "@/admin/panelKit/data/api";
+import { supabase } from "@/core/backend/client";
+import { readAllRows } from "@/core/backend/rows";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+
+test("a console's list is read past the limit of one reply, each row once", async () => {
+  const { id, client } = await createOperator();
+  await sql`
+    insert into kyc_review_queue (user_id, trigger_event, reason)
+    select ${id}, 'test', '' from generate_series(1, 2001)`;
+
+  const rows = await readAllRows(() =>
+    client.from("kyc_review_queue").select("id").eq("user_id", id).order("id"),
+  );
+  expect([rows.length, new Set(rows.map((row) => row.id)).size]).toEqual([2001, 2001]);
+});
+
+test("a number is looked up with the right to, or else not said to be unknown", async () => {
+  const operator = await createOperator();
+  await supabase.auth.setSession(operator.session);
+  const lookUp = () => requireAccount(operator.zumiNumber).then(({ user_id }) => user_id);
+  expect(await lookUp()).toBe(operator.id);
+  await sql`update admin_sessions set revoked_at = now() where user_id = ${operator.id}`;
+  await expect(lookUp()).rejects.toMatchObject({ code: "no_session" });
+});
+
+test("a decision whose reply was lost is a success when it is repeated, and no colleague's", async () => {
+  const operator = await createOperator();
+  await supabase.auth.setSession(operator.session);
+  const [{ id }] = await sql<[{ id: string }]>`
+    insert into institutional_kyc_applications (user_id) values (${operator.id}) returning id`;
+
+  const send = globalThis.fetch;
+  const badConnection = vi.spyOn(globalThis, "fetch").mockImplementation(async (...request) => {
+    await send(...request);
+    throw new TypeError("Failed to fetch");
+  });
+  await expect(decideApplication(id, true, null)).rejects.toMatchObject({ code: "NETWORK_ERROR" });
+  badConnection.mockRestore();
+
+  await decideApplication(id, true, null);
+  await expect(decideApplication(id, false, null)).rejects.toMatchObject({ code: "already_approved" });
+});
