@@ -39,7 +39,7 @@ function BlockList({ userId }: { userId: string }) {
   return (
     <QueryView query={blocks} empty={<NoBlocks />}>
       {(rows) => (
-        <ItemList items={rows} searchIn={(block) => `${block.display_name} ${block.zumi_number}`}>
+        <ItemList items={rows} searchIn={(block) => [block.display_name, block.zumi_number].join(" ")}>
           {(block) => <BlockRow key={block.blocked_user_id} block={block} onUnblocked={forget} />}
         </ItemList>
       )}

@@ -16,6 +16,7 @@ export const words = {
   failed: { en: "Failed", zh: "失败" },
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
+  nothingFound: { en: "Nothing found", zh: "未找到" },
   unknownCountry: (typed: string) => ({
     en: `No country has the code "${typed}".`,
     zh: `没有代码为「${typed}」的国家`,

@@ -27,6 +27,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
   const [newest, setNewest] = useState<EarlierSettlement | undefined>(recipient.newest);
   const settle = useDeed(payout(), {
+    concerns: ({ recipientId }) => recipientId === recipient.userId,
     refusals: { ...operatorRefusals, ...refusals },
     onRefused({ reason, code, error }) {
       const earlier = readEarlierSettlement(error);

@@ -26,10 +26,15 @@ export default function SettlementsPage() {
     </Page>
   );
   return (
-    <OperatorGate denied={denied}>
+    <OperatorGate ahead={<RecipientsAhead />} denied={denied}>
       <Recipients />
     </OperatorGate>
   );
+}
+
+function RecipientsAhead() {
+  useQuery(recipientsQuery);
+  return null;
 }
 
 function Recipients() {

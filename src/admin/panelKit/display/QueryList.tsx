@@ -6,6 +6,7 @@ import { ListGroup } from "@/ui/content/ListRow";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
+import { words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 import { CardGrid } from "./layout";
 
@@ -24,18 +25,24 @@ interface ItemListProps<Item> {
 
 /** A console's list, which may hold thousands. */
 export function ItemList<Item>({ items, cards, searchIn, children }: ItemListProps<Item>) {
+  const t = useConsoleText();
   const [search, setSearch] = useState("");
   const Frame = cards ? CardGrid : ListGroup;
   const step = cards ? FIRST_CARDS : FIRST_ROWS;
   const wanted = search.trim().toLowerCase();
   const found =
     wanted && searchIn ? items.filter((item) => searchIn(item).toLowerCase().includes(wanted)) : items;
+  const isSearched = searchIn && (items.length > step || search !== "");
   return (
     <>
-      {searchIn && items.length > step && <SearchInput value={search} onValueChange={setSearch} />}
-      <GrowingList items={found} step={step}>
-        {(shown) => <Frame>{shown.map((item) => children(item))}</Frame>}
-      </GrowingList>
+      {isSearched && <SearchInput value={search} onValueChange={setSearch} />}
+      {found.length === 0 ? (
+        <EmptyState title={t(words.nothingFound)} className="py-4" />
+      ) : (
+        <GrowingList items={found} step={step}>
+          {(shown) => <Frame>{shown.map((item) => children(item))}</Frame>}
+        </GrowingList>
+      )}
     </>
   );
 }
