@@ -7,7 +7,7 @@ import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 /** The phases of a draft that nothing has been made of. */
 const IS_AT_WORK = "draft_data->>status_phase.not.in.(discovering,planning)";
 /** For so long, whoever reloads the page or takes another device is still in the middle of a draft. */
-const DRAFT_MS = 60 * 60 * 1000;
+export const DRAFT_MS = 60 * 60 * 1000;
 const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
 
 export interface TaskScope {

@@ -157,6 +157,18 @@ test("a feeling that is called off asks no more, and ends in no video", async ()
   expect(await queuedRequests(chatId)).toEqual([]);
 });
 
+test("a question that was left unanswered lets go of the chat after an hour, and once another task has begun", async () => {
+  const { chatId, tasks, say } = await openChat();
+  await say("我想表达感谢");
+  await sql`update chat_messages set created_at = created_at - interval '2 hours' where conversation_id = ${chatId}`;
+  expect((await say("妈妈")).answers).toEqual([]);
+
+  await say("我想表达感谢");
+  await tasks.enterTask({ task_type: "video", source: "nl" });
+  await say("一只猫");
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ topic: "一只猫" });
+});
+
 test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
   const { chatId, user, tasks, say } = await openChat();
   const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };

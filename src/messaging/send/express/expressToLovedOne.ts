@@ -6,10 +6,11 @@ import {
   type ExpressIntent,
   expressIntent,
 } from "@/publishing/express/expressIntents";
+import { DRAFT_MS } from "@/studio/tasks/api";
 import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
 import { newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
-import { reply, type Send } from "../sendContext";
+import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 import { containsCrisisKeyword, crisisReplyTo } from "./crisis";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
@@ -24,10 +25,18 @@ function triggeredIntent(text: string): ExpressIntent | undefined {
   return expressIntent.options.find((intent) => EXPRESS_INTENT_LABELS[intent] === word);
 }
 
+/** The flow whose question waits for an answer. It lets go of the chat in time, or once another task has begun. */
 async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
-  const row = await unwrap(newestMessages(send, 1).eq("content_type", "flow_state").maybeSingle());
-  const state = row && parseFlowState(row.content);
-  return state?.step === "done" ? null : state;
+  const rows = await unwrap(newestMessages(send, 2).or(`content_type.eq.flow_state,id.eq.${send.id}`));
+  const asked = rows.find(({ content_type }) => content_type === "flow_state");
+  const state = asked && parseFlowState(asked.content);
+  if (!state || state.step === "done") return null;
+
+  const timeOf = (row?: { created_at: string } | null) => Date.parse(row?.created_at ?? "");
+  // By the server's clock, as the device's may be wrong.
+  const answered = timeOf(rows.find((row) => row !== asked));
+  const isStale = answered - timeOf(asked) > DRAFT_MS || timeOf(activeTask(send)) > timeOf(asked);
+  return isStale ? null : state;
 }
 
 async function start(send: Send, intent: ExpressIntent, running: ExpressFlowState | null) {
