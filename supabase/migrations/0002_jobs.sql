@@ -71,14 +71,17 @@ begin
   end loop;
 end $$;
 
--- The server functions to call now. One that has not reported success is called again once it has shown no sign of life
--- for three minutes. A run that is merely slow shows one every minute.
+-- Whether a runner has died that showed its last sign of life then. One that is merely slow shows one every minute.
+create function private.has_died(p_seen_at timestamptz) returns boolean
+language sql stable set search_path = '' as $$ select p_seen_at < now() - interval '3 minutes' $$;
+
+-- The server functions to call now. One that has not reported success is called again once its run has died.
 create function private.claim_server_jobs() returns setof text
 language sql set search_path = '' as $$
   with due as (
     update private.jobs job set called_at = now()
     where function_name is null and private.job_is_due(job)
-      and (called_at is null or greatest(called_at, seen_at) < now() - interval '3 minutes')
+      and (called_at is null or private.has_died(greatest(called_at, seen_at)))
     returning name, runs
   )
   select name from due, generate_series(1, runs);

@@ -7,8 +7,9 @@ create table private.studio_work (
   wanted boolean not null default true,
   -- From where it was started. What it costs counts against that address as well as its owner.
   address text,
-  -- When the step that is under way began, and the last one.
-  step_started_at timestamptz,
+  -- When the runner that is at it last showed that it lives.
+  seen_at timestamptz,
+  -- When a runner last began.
   stepped_at timestamptz not null default now(),
   -- How many runners have died at it.
   lost_runners integer not null default 0

@@ -43,9 +43,9 @@ create policy "Users queue jobs in their own My AI chat" on public.async_tasks
     and status = 'pending'
   );
 
--- Written by the backend alone. A gift is passed on by its address, so whoever has that reads it.
+-- The posters, written by the backend alone. A gift is passed on by its address, so whoever has that reads it.
 insert into storage.buckets (id, name, public, file_size_limit)
-values ('gift-videos', 'gift-videos', true, 100 * 1024 * 1024);
+values ('gift-videos', 'gift-videos', true, 10 * 1024 * 1024);
 
 -- Completes a job with the fields of its success card, or without any fails it and offers a retry.
 -- Does nothing to a job that has ended, and tells whether it did something.
@@ -70,15 +70,4 @@ begin
   return true;
 end $$;
 
--- The call that starts a job can be lost, and a runner can die. Either would leave the user waiting for ever.
-create function private.fail_abandoned_tasks() returns void
-language sql set search_path = '' as $$
-  select private.end_async_task(id, null)
-  from public.async_tasks
-  where status = 'pending' and created_at < now() - interval '2 minutes'
-    or status = 'running' and started_at < now() - interval '10 minutes'
-  for update skip locked;
-$$;
-
-insert into private.jobs (name, every, function_name)
-values ('fail-abandoned-tasks', '1 minute', 'private.fail_abandoned_tasks');
+insert into private.jobs (name, every) values ('end-gift-videos', '1 minute');

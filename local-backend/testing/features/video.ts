@@ -58,7 +58,7 @@ export async function leaveAlone(taskId: string) {
 async function stepTaken(taskId: string) {
   const isAhead = () => sql`
     select from private.studio_work
-    where task_id = ${taskId} and (step_started_at is not null or stepped_at = '-infinity')`;
+    where task_id = ${taskId} and (seen_at is not null or stepped_at = '-infinity')`;
   while ((await isAhead()).count > 0) await delay(50);
 }
 

@@ -9,6 +9,7 @@ import { Refusal, type RefusalForm, refusalOf } from "./Refusal.ts";
 import { enforceCallerLimit, type RateLimit } from "./rateLimit.ts";
 import { type InputFormat, readInput } from "./readInput.ts";
 import type { Runtime } from "./runtime.ts";
+import { whileSeen } from "./whileSeen.ts";
 
 /** What a handler works with, apart from its input and its user. */
 export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appUrl"> & {
@@ -90,33 +91,14 @@ export function jobFunction<Name extends string>(job: {
   const serve: ServerFunction["serve"] = (request, runtime) =>
     answer(name, async () => {
       await requireScheduler(request, runtime);
-      await whileSeen(runtime.sql, name, () => run(contextOf(name, request, runtime, { purpose: name })));
+      await whileSeen(
+        () => runtime.sql`update private.jobs set seen_at = now() where name = ${name}`,
+        () => run(contextOf(name, request, runtime, { purpose: name })),
+      );
       await runtime.sql`select private.finish_server_job(${name})`;
       return { ok: true };
     });
   return { name, format: "json", input: z.object({}), needsUser: false, serve };
-}
-
-const SIGN_OF_LIFE_MS = 60_000;
-/** After that a run counts as hanging, and its job is called again. */
-const LONGEST_RUN_MS = 3_600_000;
-
-/** Shows that the job is being run, so that the scheduler calls it again only once its run has died. */
-async function whileSeen(sql: Runtime["sql"], name: string, run: () => Promise<void>) {
-  const begun = Date.now();
-  async function show() {
-    if (Date.now() - begun > LONGEST_RUN_MS) return clearInterval(timer);
-    await sql`update private.jobs set seen_at = now() where name = ${name}`.catch((error) =>
-      console.warn(`[${name}] a sign of life was lost:`, error),
-    );
-  }
-  const timer = setInterval(show, SIGN_OF_LIFE_MS);
-  try {
-    await show();
-    await run();
-  } finally {
-    clearInterval(timer);
-  }
 }
 
 async function requireScheduler({ headers }: Request, { settings: { JOB_SECRET } }: Runtime) {

@@ -1,5 +1,5 @@
 import { writeExpressMemory } from "./expressMemory.ts";
-import { generateGiftVideo } from "./giftVideo.ts";
+import { endGiftVideos, generateGiftVideo } from "./giftVideo.ts";
 import { collectPredictions } from "./video/collectPredictions.ts";
 import { generateVideo } from "./video/generateVideo.ts";
 import { generateVoiceover } from "./video/generateVoiceover.ts";
@@ -13,6 +13,7 @@ import {
 
 export const studioFunctions = [
   generateGiftVideo,
+  endGiftVideos,
   writeExpressMemory,
   generateVideo,
   collectPredictions,

@@ -1,71 +1,77 @@
 import { z } from "zod";
 import { DEFAULT_VENDOR } from "../_shared/catalogues/videoVendors.ts";
 import { delay } from "../_shared/delay.ts";
+import { fetchMedia } from "../_shared/files/fetchMedia.ts";
 import { storePublicFile } from "../_shared/files/publicFiles.ts";
-import type { VideoGenerationPort } from "../_shared/ports/videoGeneration.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import { type Context, userFunction } from "../_shared/serverFunction.ts";
+import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
 import { expressRequest } from "./expressRequest.ts";
 import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
 import { fitClip } from "./video/fitClip.ts";
+import {
+  dropPrediction,
+  findPrediction,
+  followPrediction,
+  startPrediction,
+  takesTooLong,
+} from "./video/predictions.ts";
 
-type Job = { id: string; request_payload: unknown };
+type Job = { id: string; user_id: string; request_payload: unknown };
 
 const POLL_MS = 2000;
-/** Well before "fail-abandoned-tasks" takes the job for dead. */
-const PATIENCE_MS = 6 * 60_000;
+const MOST_CLIP_BYTES = 50 * 1024 * 1024;
 
-async function generate(
-  service: VideoGenerationPort,
-  prompt: string,
-  isWanted: () => Promise<boolean>,
-): Promise<Blob> {
-  const id = await service.start(fitClip(DEFAULT_VENDOR, { prompt, ratio: "9:16", seconds: 5 }));
-  for (const deadline = Date.now() + PATIENCE_MS; Date.now() < deadline && (await isWanted()); ) {
-    // The clip is paid for, so one poll that fails does not end it.
-    const work = await service.poll(id).catch(() => null);
-    if (work?.status === "succeeded") return work.video;
-    if (work?.status === "failed") throw new Refusal("GENERATION_FAILED");
-    await delay(POLL_MS);
-  }
-  await service.cancel(id);
-  throw new Error("The video took too long, or its user has stopped My AI.");
-}
+const keyOf = ({ id }: Job) => `gift:${id}`;
 
 /** The card does without a poster where none can be taken. */
-async function posterOf(port: Context["port"], video: Blob) {
+async function posterOf(context: Context, { id }: Job, clip: string) {
   try {
-    return await port("media").poster({ video });
+    const video = await (await fetchMedia(clip, context, MOST_CLIP_BYTES)).blob();
+    const poster = await context.port("media").poster({ video });
+    return await storePublicFile(context.admin, "gift-videos", `${id}.jpg`, poster);
   } catch (error) {
     console.warn("[kling-generate] taking the poster failed:", error);
     return null;
   }
 }
 
-/** Gives the fields of the success card. The files are copied, because a service's own addresses expire. */
-async function makeVideo({ admin, port, sql }: Context, job: Job) {
-  const keep = (file: Blob, extension: string) =>
-    storePublicFile(admin, "gift-videos", `${job.id}.${extension}`, file);
-
-  const request = expressRequest.parse(job.request_payload);
-  const isRunning = async () =>
-    (await sql`select from async_tasks where id = ${job.id} and status = 'running'`).count > 0;
-  const video = await generate(port("videoGeneration"), giftVideoBrief(request), isRunning);
-  const thumbnail = await posterOf(port, video);
+/** The fields of the success card. */
+async function cardOf(context: Context, job: Job, video_url: string) {
+  const { intent, answers } = expressRequest.parse(job.request_payload);
   return {
-    video_url: await keep(video, "mp4"),
-    thumbnail_url: thumbnail ? await keep(thumbnail, "jpg") : null,
-    q1_answer: request.answers.q1,
-    draft_data: { creative_brief: giftVideoMood(request.intent) },
+    video_url,
+    thumbnail_url: await posterOf(context, job, video_url),
+    q1_answer: answers.q1,
+    draft_data: { creative_brief: giftVideoMood(intent) },
   };
 }
 
-async function run(context: Context, job: Job) {
+/** Looks after the clip once, and tells whether it goes on. Safe to repeat, also beside another runner. */
+async function goesOn(context: Context, job: Job): Promise<boolean> {
   const { sql } = context;
-  const result = await makeVideo(context, job).catch((error) =>
-    console.error("[kling-generate] making the video failed:", error),
-  );
-  await sql`select private.end_async_task(${job.id}, ${result ? sql.json(result) : null})`;
+  const { count } = await sql`
+    select from async_tasks where id = ${job.id} and status in ('pending', 'running')`;
+  if (count > 0) {
+    const started = await findPrediction(context, job.user_id, { key: keyOf(job) });
+    const clip = started && (await followPrediction(context, started));
+    if (clip?.status === "processing" && !takesTooLong(clip)) return true;
+    const card = clip?.video_url ? await cardOf(context, job, clip.video_url) : null;
+    await sql`select private.end_async_task(${job.id}, ${card && sql.json(card)})`;
+  }
+  // It took too long, or its user has stopped My AI.
+  await dropPrediction(context, job.user_id, keyOf(job));
+  return false;
+}
+
+async function run(context: Context, job: Job) {
+  try {
+    const prompt = giftVideoBrief(expressRequest.parse(job.request_payload));
+    const clip = fitClip(DEFAULT_VENDOR, { prompt, ratio: "9:16", seconds: 5 });
+    await startPrediction(context, job.user_id, keyOf(job), clip);
+  } catch (error) {
+    console.error("[kling-generate] starting the video failed:", error);
+  }
+  while (await goesOn(context, job)) await delay(POLL_MS);
 }
 
 /** Starts a queued gift video and answers at once. The outcome arrives as a card in the job's chat. */
@@ -77,9 +83,27 @@ export const generateGiftVideo = userFunction({
     const [job] = await context.sql<Job[]>`
       update async_tasks set status = 'running', started_at = now()
       where id = ${input.task_id} and user_id = ${user.id} and status = 'pending'
-      returning id, request_payload`;
+      returning id, user_id, request_payload`;
     if (!job) throw new Refusal("NOT_FOUND", "No such job is waiting.");
     context.afterReply(run(context, job));
     return { ok: true };
+  },
+});
+
+/**
+ * Ends the jobs that nobody looks after: the call that starts one can be lost, and a hosted function is stopped before
+ * some clips are finished.
+ */
+export const endGiftVideos = jobFunction({
+  name: "end-gift-videos",
+  async run(context) {
+    const left = await context.sql<Job[]>`
+      select job.id, job.user_id, request_payload
+      from async_tasks as job
+        left join private.video_predictions as clip on clip.user_id = job.user_id and start_key = 'gift:' || job.id
+      where job.status = 'pending' and job.created_at < now() - interval '2 minutes'
+        or job.status = 'running' and coalesce(polled_at, started_at) < now() - interval '30 seconds'`;
+    for (const job of left)
+      await goesOn(context, job).catch((error) => console.error("[end-gift-videos] a job failed:", error));
   },
 });

@@ -104,23 +104,34 @@ test("stopping My AI also stops the clip that is being made", async () => {
   expect(await statusOf(task_id)).toBe("failed");
 });
 
-test("jobs that never started or whose runner died fail once, and a late result changes nothing", async () => {
+test("a job that never started or whose clip was never ordered fails once, and a late result changes nothing", async () => {
   const { queue, cards } = await userWithChat();
-  const [lost, dead, slow, fresh] = await Promise.all([queue(), queue(), queue(), queue()]);
-  await sql`update async_tasks set status = 'running', started_at = now() - interval '5 minutes' where id = ${slow}`;
+  const [lost, dead, fresh] = await Promise.all([queue(), queue(), queue()]);
   await sql`update async_tasks set status = 'running', started_at = now() - interval '1 hour' where id = ${dead}`;
-  await sql`update async_tasks set created_at = now() - interval '5 minutes' where id in ${sql([lost, slow])}`;
+  await sql`update async_tasks set created_at = now() - interval '5 minutes' where id = ${lost}`;
 
-  await runJob("fail-abandoned-tasks");
-  await runJob("fail-abandoned-tasks");
+  await runJob("end-gift-videos");
+  await runJob("end-gift-videos");
   await sql`select private.end_async_task(${dead}, '{"video_url": "late"}')`;
-  expect(await Promise.all([lost, dead, slow, fresh].map(statusOf))).toEqual([
-    "failed",
-    "failed",
-    "running",
-    "pending",
-  ]);
+  expect(await Promise.all([lost, dead, fresh].map(statusOf))).toEqual(["failed", "failed", "pending"]);
   expect((await cards()).map((card) => card.result_type)).toEqual(["retry_card", "retry_card"]);
+});
+
+test("a clip whose runner has died becomes its gift all the same", async () => {
+  const { user, queue, cards } = await userWithChat();
+  const id = await queue();
+  await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key: `gift:${id}` });
+  await sql`update async_tasks set status = 'running', started_at = now() - interval '5 minutes' where id = ${id}`;
+
+  const lookAfter = async () => {
+    await sql`update private.video_predictions set polled_at = '-infinity' where start_key = ${`gift:${id}`}`;
+    await runJob("end-gift-videos");
+    return statusOf(id);
+  };
+  await expect.poll(lookAfter).toBe("completed");
+  expect(await cards()).toEqual([
+    expect.objectContaining({ result_type: "success_card", thumbnail_url: expect.stringContaining(id) }),
+  ]);
 });
 
 test("a memory belongs to the caller, whoever the request names", async () => {

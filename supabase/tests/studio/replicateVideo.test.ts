@@ -75,6 +75,6 @@ test("a gift video takes the same road", async () => {
     values (${user.id}, private.find_or_create_personal_chat(${user.id}, 'my_ai'), 'video_generation', ${host.sql.json(request)})
     returning id`;
   await callFunction(user.client, "kling-generate", { task_id: job?.id });
-  const stored = `%${host.url}/storage/v1/object/public/gift-videos/${job?.id}.mp4%`;
+  const stored = `%${host.url}/storage/v1/object/public/generated-videos/%gift-videos/${job?.id}.jpg%`;
   await expect.poll(() => host.sql`select from chat_messages where content like ${stored}`).toHaveLength(1);
 });

@@ -122,7 +122,7 @@ test("an unusable outline fails a deck, and work that kills its runners is given
 
   const deadly = await startDeck(user, "Tea", unusable);
   await sql`
-    update private.studio_work set lost_runners = 2, step_started_at = now() - interval '1 hour'
+    update private.studio_work set lost_runners = 2, seen_at = now() - interval '1 hour'
     where task_id = ${deadly.taskId}`;
   await leaveAlone(deadly.taskId);
   expect(await deadly.row()).toMatchObject({ status: "failed", error_message: "abandoned" });

@@ -17,8 +17,13 @@ export type Prediction = {
 
 /** After this, a start whose runner has died will never get the service's id. */
 const LONGEST_START_MS = 5 * 60_000;
+/** The app announces a minute or two. */
+const PATIENCE_MS = 15 * 60_000;
 /** After this, a clip that could not be collected is gone. */
 const LONGEST_WORK_MS = 2 * 3600_000;
+
+/** Whether whoever waits for the clip has waited long enough. */
+export const takesTooLong = ({ created_at }: Prediction) => Date.now() - created_at.getTime() > PATIENCE_MS;
 
 export async function findPrediction({ sql }: Studio, userId: string, by: { id: string } | { key: string }) {
   const [prediction] = await sql<Prediction[]>`

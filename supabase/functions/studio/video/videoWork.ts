@@ -14,12 +14,10 @@ import {
   followPrediction,
   type Prediction,
   startPrediction,
+  takesTooLong,
 } from "./predictions.ts";
 import { texts } from "./texts.ts";
 import { fallbackPrompt, readVideoBrief } from "./videoBrief.ts";
-
-/** The app announces a minute or two. */
-const PATIENCE_MS = 15 * 60_000;
 
 const keyOf = ({ id }: StudioTask) => `task:${id}`;
 
@@ -81,12 +79,12 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     return false;
   }
   const prediction = await followPrediction(context, started);
-  const { status, video_url, failure_code, created_at } = prediction;
+  const { status, video_url, failure_code } = prediction;
   if (video_url) {
     await review(context, task, prediction, video_url);
   } else if (status !== "processing") {
     throw new Refusal(failure_code ?? "GENERATION_FAILED");
-  } else if (Date.now() - created_at.getTime() > PATIENCE_MS) {
+  } else if (takesTooLong(prediction)) {
     await cancelPrediction(context, prediction);
     throw new Refusal("timed_out");
   }

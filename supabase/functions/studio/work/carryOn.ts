@@ -1,6 +1,7 @@
 import { countedAddress } from "../../_shared/caller.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
+import { whileSeen } from "../../_shared/whileSeen.ts";
 import { deckWork } from "../decks/deckWork.ts";
 import { imageWork } from "../images/imageWork.ts";
 import { filmWork } from "../microfilm/filmWork.ts";
@@ -21,12 +22,8 @@ const MOST_LOST_RUNNERS = 2;
 async function takeSteps(context: Context, task: StudioTask, lostRunners: number) {
   const { sql } = context;
   const work = WORKS[task.task_type];
-  /** Also tells the others that this runner is alive. */
-  const isWanted = async () => {
-    const [row] = await sql<{ wanted: boolean }[]>`
-      update private.studio_work set step_started_at = now() where task_id = ${task.id} returning wanted`;
-    return row?.wanted === true;
-  };
+  const isWanted = async () =>
+    (await sql`select from private.studio_work where task_id = ${task.id} and wanted`).count > 0;
 
   try {
     if (lostRunners > MOST_LOST_RUNNERS) throw new Refusal("abandoned");
@@ -44,17 +41,19 @@ export async function carryOn(context: Context, taskId: string): Promise<void> {
   const { sql } = context;
   const [claimed] = await sql<{ address: string | null; lost_runners: number }[]>`
     update private.studio_work
-    set step_started_at = now(), stepped_at = now(), lost_runners = lost_runners + (step_started_at is not null)::integer
-    where task_id = ${taskId} and (step_started_at is null or step_started_at < now() - interval '7 minutes')
+    set seen_at = now(), stepped_at = now(), lost_runners = lost_runners + (seen_at is not null)::integer
+    where task_id = ${taskId} and (seen_at is null or private.has_died(seen_at))
     returning address, lost_runners`;
   if (!claimed) return;
+  const showLife = () =>
+    sql`update private.studio_work set seen_at = now() where task_id = ${taskId} and seen_at is not null`;
 
   try {
     const [task] = await sql<[StudioTask]>`
       select id, user_id, chat_id, task_type, draft_data from chat_tasks where id = ${taskId}`;
     const payer = { userId: task.user_id, address: countedAddress(claimed.address) };
-    await takeSteps(context.paidBy(payer), task, claimed.lost_runners);
+    await whileSeen(showLife, () => takeSteps(context.paidBy(payer), task, claimed.lost_runners));
   } finally {
-    await sql`update private.studio_work set step_started_at = null where task_id = ${taskId}`;
+    await sql`update private.studio_work set seen_at = null where task_id = ${taskId}`;
   }
 }

@@ -15,7 +15,7 @@ export const carryOnWork = jobFunction({
     const unwatched = await context.sql<{ task_id: string }[]>`
       select task_id from private.studio_work
       where stepped_at < now() - interval '30 seconds'
-        and (step_started_at is null or step_started_at < now() - interval '7 minutes')
+        and (seen_at is null or private.has_died(seen_at))
       order by stepped_at limit ${MOST_PER_RUN}`;
     const waiting = unwatched.values();
 
