@@ -1,12 +1,10 @@
 import { useInfiniteQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
 import { PagedList } from "@/ui/frame/PagedList";
 import { Section } from "@/ui/frame/Section";
 import { type CircleLevel, type CircleMember, membersQuery, type TeamFilter } from "./api";
-import { textRule } from "./texts";
 
 interface CircleSectionProps {
   level: CircleLevel;
@@ -18,7 +16,6 @@ interface CircleSectionProps {
 
 /** One circle under its heading, page by page. */
 export function CircleSection({ level, filter, title, empty, children }: CircleSectionProps) {
-  const _t = useText(textRule);
   const members = useInfiniteQuery(membersQuery(level, filter));
 
   return (

@@ -21,9 +21,12 @@ interface MadeClipActionsProps {
 export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipActionsProps) {
   const { lang } = useLanguage();
   const current = useOptionalTaskMode()?.currentTask;
-  const { data: task } = useQuery(taskQuery(taskId));
+  const isCurrent = current?.id === taskId;
+  // Read once the review is over, in which music and a voice may be chosen.
+  const { data: stored } = useQuery({ ...taskQuery(taskId), enabled: !isCurrent });
+  const task = isCurrent ? current : stored;
   // The review above has the same buttons.
-  if (current?.id === taskId && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
+  if (isCurrent && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
 
   // The music and the voice were chosen for the latest version.
   const sound = task && videoDraftOf(task).result_url === videoUrl ? task.draft_data : undefined;
