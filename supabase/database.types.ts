@@ -2276,18 +2276,21 @@ export type Database = {
         Row: {
           last_seen_at: string
           platform: string
+          session_id: string | null
           token: string
           user_id: string
         }
         Insert: {
           last_seen_at?: string
           platform: string
+          session_id?: string | null
           token: string
           user_id: string
         }
         Update: {
           last_seen_at?: string
           platform?: string
+          session_id?: string | null
           token?: string
           user_id?: string
         }
@@ -7254,6 +7257,7 @@ export type Database = {
         Returns: string
       }
       settle_deed: { Args: { p_key: string }; Returns: string }
+      sign_out_sessions: { Args: { p_ids: string[] }; Returns: undefined }
       spin_wheel: { Args: { p_key?: string }; Returns: Json }
       start_number_auction: {
         Args: {

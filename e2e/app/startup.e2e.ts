@@ -260,21 +260,35 @@ test.describe("in the phone app", () => {
     expect(visited.join()).not.toContain("token");
   });
 
-  test("a sign-out deletes the push token that an earlier start saved", async ({ newPage }) => {
-    const page = await newPage({ user: await createUser() });
-    const phone = await runAsPhoneApp(page);
-    const saved = () => sql`select from device_tokens where token = ${phone.pushToken}`;
-    await page.goto("/home/settings");
-    await expect.poll(saved).toHaveLength(1);
-    await expect.poll(() => stored(page, "zumi.push.token")).toBe(phone.pushToken);
+  for (const network of ["with", "without"]) {
+    test(`a phone on which a user signs out ${network} a network gets no more of their notifications`, async ({
+      newPage,
+    }) => {
+      const page = await newPage({ user: await createUser() });
+      const phone = await runAsPhoneApp(page);
+      const saved = () => sql`select from device_tokens where token = ${phone.pushToken}`;
+      await page.goto("/home/settings");
+      await expect.poll(saved).toHaveLength(1);
 
-    phone.answers["PushNotifications.register"] = {};
-    await page.reload();
-    await page.getByRole("button", { name: "Log Out" }).click();
-    await page.getByRole("button", { name: "Logout" }).click();
-    await expect(page).not.toHaveURL("/home/settings");
-    expect(await saved()).toHaveLength(0);
-  });
+      phone.answers["PushNotifications.register"] = {};
+      await page.reload();
+      await page.getByRole("button", { name: "Log Out" }).click();
+      await expect
+        .poll(() => phone.calls.filter((call) => call === "PushNotifications.register"))
+        .toHaveLength(2);
+      await page.context().setOffline(network === "without");
+      await page.getByRole("button", { name: "Logout" }).click();
+      await expect(page).not.toHaveURL("/home/settings");
+      expect(phone.calls).toContain("PushNotifications.unregister");
+
+      if (network === "without") {
+        expect(await saved()).toHaveLength(1);
+        await page.context().setOffline(false);
+        await page.reload();
+      }
+      await expect.poll(saved).toHaveLength(0);
+    });
+  }
 
   test("only someone else's message makes a sound, also for a user who signed in after the start", async ({
     newPage,

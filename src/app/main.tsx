@@ -1,5 +1,6 @@
 import { StrictMode } from "react";
 import { withTimeout } from "@/core/async/withTimeout";
+import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
 import { isNative } from "@/platform/native/bridge";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
@@ -15,6 +16,7 @@ const SPINNER_AFTER_MS = 300;
 
 installBootDiagnostics();
 watchSystemBack();
+void endLeftSessions();
 
 const reactRoot = createReactRoot();
 const ready = Promise.all([fetchPage(location.pathname), new Promise(watchSession)]);

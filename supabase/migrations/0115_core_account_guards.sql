@@ -29,6 +29,14 @@ grant execute on function private.require_live_session to anon, authenticated;
 alter role authenticator set pgrst.db_pre_request = 'private.require_live_session';
 notify pgrst, 'reload config';
 
+-- For a device that signed out without a network. It has no token left, but knows the session's id, as only its user does.
+create function public.sign_out_sessions(p_ids uuid[]) returns void
+language sql security definer set search_path = '' as $$
+  delete from auth.sessions where id = any (p_ids);
+$$;
+
+grant execute on function public.sign_out_sessions to anon, authenticated;
+
 create function private.guard_live_session() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -36,9 +44,6 @@ begin
   return new;
 end;
 $$;
-
-create trigger guard_live_session before insert or update on public.device_tokens
-  for each row execute function private.guard_live_session();
 
 create trigger guard_live_session before update of webauthn_credential on public.user_profiles
   for each row execute function private.guard_live_session();

@@ -45,7 +45,6 @@ create function private.finish_recovery(p_user_id uuid, p_kept_session_id uuid d
 language sql set search_path = '' as $$
   delete from auth.sessions where user_id = p_user_id and id is distinct from p_kept_session_id;
   delete from public.admin_sessions where user_id = p_user_id;
-  delete from public.device_tokens where user_id = p_user_id;
   delete from private.recovery_quizzes where user_id = p_user_id;
   delete from private.recovery_tokens where user_id = p_user_id;
 $$;

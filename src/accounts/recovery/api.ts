@@ -2,7 +2,6 @@ import { noteLeaving } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
-import { clearOwnDeviceToken } from "@/core/push/deviceToken";
 import { mailedPage } from "../verification/api";
 
 export type Quiz = ReplyOf<"ai-recover-quiz">;
@@ -45,8 +44,7 @@ export function changePassword(password: string) {
   return supabase.auth.updateUser({ password });
 }
 
-export async function signOutEverywhere() {
+export function signOutEverywhere() {
   noteLeaving();
-  await clearOwnDeviceToken();
   return supabase.auth.signOut();
 }

@@ -1,11 +1,11 @@
-import { deviceStore } from "@/platform/deviceStore";
+import { COPY_PREFIX, deviceStore } from "@/platform/deviceStore";
 import { withTimeout } from "../async/withTimeout";
 import { supabase } from "../backend/client";
-import { clearOwnDeviceToken } from "../push/deviceToken";
+import { endLeftSessions, noteLeftSession } from "./leftSessions";
 import { clearPostRegisterFlow } from "./postRegisterFlow";
 import { noteLeaving } from "./session";
 
-/** How long each farewell to the backend may hold up the user. */
+/** How long the farewell to the backend may hold up the user. */
 const PATIENCE_MS = 2500;
 
 async function endSession(): Promise<boolean> {
@@ -21,12 +21,14 @@ async function endSession(): Promise<boolean> {
 export async function signOutLocal(): Promise<void> {
   noteLeaving();
   clearPostRegisterFlow();
-  await withTimeout(clearOwnDeviceToken(), PATIENCE_MS, null);
+  noteLeftSession();
   const ended = await withTimeout(endSession(), PATIENCE_MS, false);
   for (const key of deviceStore.keys()) {
-    if (key.startsWith("sb-")) deviceStore.remove(key);
+    // The copies hold the user's chats, which the next person at the device could look up.
+    if (key.startsWith("sb-") || key.startsWith(COPY_PREFIX)) deviceStore.remove(key);
   }
   deviceStore.remove("zumi_ref_code");
   // A failed sign-out may tell no listener. With the keys gone, a second one needs no backend and does.
   if (!ended) await endSession();
+  void endLeftSessions();
 }

@@ -1,10 +1,12 @@
 import { isAuthRetryableFetchError } from "@supabase/auth-js";
 import { FunctionsClient } from "@supabase/functions-js";
 import { PostgrestClient } from "@supabase/postgrest-js";
+import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
 import { delay } from "../async/delay";
 import { settings } from "../settings";
+import { sessionIdOf } from "./sessionId";
 import { SignInClient } from "./signInClient";
 
 type Tables = Database["public"]["Tables"];
@@ -36,6 +38,11 @@ const auth = new SignInClient({
 
 /** Also true while it has run out and cannot be renewed. */
 export const hasStoredSession = () => deviceStore.get(SESSION_KEY) !== null;
+
+export function storedSessionId(): string | null {
+  const session = deviceStore.getJson(SESSION_KEY, z.object({ access_token: z.string() }));
+  return session && sessionIdOf(session);
+}
 
 /**
  * The signed-in user's token. It fails while their session cannot be renewed: as a visitor they would read that they

@@ -1,17 +1,14 @@
 import type { Session } from "@supabase/supabase-js";
 import * as z from "zod/mini";
-import { parseJson } from "@/platform/text/parseJson";
 import { useAuthReady, watchSession } from "../auth/session";
+import { sessionIdOf } from "../backend/sessionId";
 import { onBroadcast } from "../realtime/feeds";
 import { type Subscription, subscribe } from "../realtime/subscribe";
 
-const claims = z.object({ session_id: z.string() });
-
 /** The private channel on which the backend tells a session of what happens in any of its user's chats. */
 function channelOf(session: Session | null): string | null {
-  const [, payload = ""] = session?.access_token.split(".") ?? [];
-  const known = parseJson(atob(payload.replaceAll("-", "+").replaceAll("_", "/")), claims);
-  return known && `chats:${known.session_id}`;
+  const id = session && sessionIdOf(session);
+  return id && `chats:${id}`;
 }
 
 /** For `useRealtime`. Null for a visitor. */

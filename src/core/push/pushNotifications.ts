@@ -4,7 +4,6 @@ import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { followChatNews, onChatNews } from "../chat/chatNews";
 import { isInAppPath } from "../navigation/inAppPath";
-import { saveDeviceToken } from "./deviceToken";
 import dingAddress from "./ding.wav?inline";
 
 let sound: HTMLAudioElement | undefined;
@@ -35,10 +34,27 @@ async function hasPermission(): Promise<boolean> {
   return (await PushNotifications.requestPermissions()).receive === "granted";
 }
 
+/** The backend takes the token from whoever used this phone before, and forgets it with the session. */
+async function saveToken(token: string) {
+  try {
+    const userId = await currentUserId();
+    if (!userId) return console.warn("[core/push] a token came while signed out");
+    const row = {
+      user_id: userId,
+      token,
+      platform: nativePlatform(),
+      last_seen_at: new Date().toISOString(),
+    };
+    const { error } = await supabase.from("device_tokens").upsert(row, { onConflict: "user_id,token" });
+    // The backend's message can quote the row, and with it the token.
+    if (error) console.warn("[core/push] the token was refused:", error.code);
+  } catch (error) {
+    console.warn("[core/push] the token was not saved:", error);
+  }
+}
+
 async function addListeners() {
-  await PushNotifications.addListener("registration", ({ value }) =>
-    saveDeviceToken(value, nativePlatform()),
-  );
+  await PushNotifications.addListener("registration", ({ value }) => saveToken(value));
   await PushNotifications.addListener("registrationError", (error) =>
     console.warn("[core/push] the registration failed:", error),
   );
@@ -59,6 +75,16 @@ async function ensurePushRegistered() {
   }
 }
 
+/** Whoever has the phone next reads nothing of the last user's, also while the backend has yet to hear of the sign-out. */
+async function silencePhone() {
+  try {
+    await PushNotifications.removeAllDeliveredNotifications();
+    await PushNotifications.unregister();
+  } catch (error) {
+    console.warn("[core/push] the phone was not silenced:", error);
+  }
+}
+
 /** The phone's start-up runs this once. It never fails: the app works without push. */
 export async function initPushNotifications() {
   try {
@@ -68,6 +94,7 @@ export async function initPushNotifications() {
     await PushNotifications.register();
     supabase.auth.onAuthStateChange((event) => {
       if (event === "SIGNED_IN" || event === "TOKEN_REFRESHED") void ensurePushRegistered();
+      else if (event === "SIGNED_OUT") void silencePhone();
     });
   } catch (error) {
     console.warn("[core/push] the start failed:", error);

@@ -2,6 +2,7 @@ import "./device.ts";
 import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
+import { endLeftSessions } from "@/core/auth/leftSessions";
 import { fetchProfileRecord } from "@/core/auth/profileRecord";
 import { currentUserId, sessionLost, watchSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
@@ -9,6 +10,7 @@ import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 import { upload } from "@/core/backend/storage";
+import { writeLocalCache } from "@/core/cache/localCache";
 import { currentLanguage, setLang, syncProfileLanguage } from "@/core/language/currentLanguage";
 import { runtimeTranslation } from "@/core/language/runtimeTranslation";
 import { deviceStore } from "@/platform/deviceStore";
@@ -160,17 +162,24 @@ test("whoever was refused for an ended session finds the device signed out, whic
   expect(lost).toEqual([true, false]);
 });
 
-test("signing out without a network still ends the session and says so", async () => {
-  await signIn();
+test("signing out without a network ends the session here and says so, and in the backend later", async () => {
+  const { id } = await signIn();
+  const sessions = () => sql`select from auth.sessions where user_id = ${id}`;
   deviceStore.set("zumi_ref_code", "21150000001");
   deviceStore.set("zumi-theme", "light");
+  writeLocalCache("chats", id, ["Dear Ben"]);
   const onSession = vi.fn();
   onTestFinished(watchSession(onSession));
   await expect.poll(() => onSession.mock.lastCall?.[0]).toBeTruthy();
 
-  spyOnFetch().mockRejectedValue(new TypeError("offline"));
+  const fetches = spyOnFetch().mockRejectedValue(new TypeError("offline"));
   await signOutLocal();
 
-  expect(deviceStore.keys()).toEqual(["zumi-theme"]);
   expect(onSession).toHaveBeenLastCalledWith(null);
+  expect(await sessions()).toHaveLength(1);
+
+  fetches.mockRestore();
+  await endLeftSessions();
+  expect(await sessions()).toHaveLength(0);
+  expect(deviceStore.keys()).toEqual(["zumi-theme"]);
 });

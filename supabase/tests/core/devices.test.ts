@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { decodeJwt } from "jose";
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
@@ -26,6 +27,23 @@ test("a push token is its holder's alone, and moves to the next user who saves i
 
   await saveToken(next, token).throwOnError();
   expect(await holdersOf(token)).toEqual([next.id]);
+});
+
+test("a token falls silent with the session that saved it last, whoever ends that", async () => {
+  const user = await createUser();
+  const [token, visitor] = [randomUUID(), visitorClient()];
+  await saveToken(user, token).throwOnError();
+  const { data } = await visitor.auth.signInWithPassword(user);
+  await saveToken({ ...user, client: visitor }, token).throwOnError();
+  await visitor.from("device_tokens").update({ session_id: null }).eq("token", token).throwOnError();
+
+  await user.client.auth.signOut({ scope: "local" });
+  expect(await holdersOf(token)).toEqual([user.id]);
+  const { session_id } = decodeJwt(String(data.session?.access_token));
+  await visitorClient()
+    .rpc("sign_out_sessions", { p_ids: [String(session_id)] })
+    .throwOnError();
+  expect(await holdersOf(token)).toEqual([]);
 });
 
 test("a token that several users save at once ends with one of them", async () => {

@@ -24,6 +24,8 @@ export default {
     "public.starting_translations": "visitor",
     // Of a row that the caller reads.
     "public.held_until": "user",
+    // Ends a session by its id, which only its user knows.
+    "public.sign_out_sessions": "visitor",
     // Tells the caller about a deed of their own.
     "public.settle_deed": "user",
   },

@@ -1,0 +1,25 @@
+import { deviceStore } from "@/platform/deviceStore";
+import { storedSessionId, supabase } from "../backend/client";
+
+/** Begins the key of each session that this device has left, until the backend has ended it. */
+const KEY_PREFIX = "zumi.left-session.";
+const REPEAT_MS = 30_000;
+
+/** Call it while the session is still stored. */
+export function noteLeftSession(): void {
+  const id = storedSessionId();
+  if (id) deviceStore.set(KEY_PREFIX + id, "");
+}
+
+/**
+ * Sees to it that the backend ends what the device has left, perhaps without a network: until then the user's
+ * notifications come to this phone. The device keeps no token for that, only the sessions' ids.
+ */
+export async function endLeftSessions(): Promise<void> {
+  const keys = deviceStore.keys().filter((key) => key.startsWith(KEY_PREFIX));
+  if (keys.length === 0) return;
+  const ids = keys.map((key) => key.slice(KEY_PREFIX.length));
+  const { error } = await supabase.rpc("sign_out_sessions", { p_ids: ids });
+  if (error) setTimeout(endLeftSessions, REPEAT_MS);
+  else for (const key of keys) deviceStore.remove(key);
+}
