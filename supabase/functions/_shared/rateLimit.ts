@@ -16,10 +16,10 @@ export async function withinRateLimit(sql: Sql, key: string, { calls, seconds }:
   return row?.allowed === true;
 }
 
+const tooManyRequests = () => new Refusal("RATE_LIMITED", "Too many requests. Please try again later.");
+
 export async function enforceRateLimit(sql: Sql, key: string, limit: RateLimit) {
-  if (!(await withinRateLimit(sql, key, limit))) {
-    throw new Refusal("RATE_LIMITED", "Too many requests. Please try again later.");
-  }
+  if (!(await withinRateLimit(sql, key, limit))) throw tooManyRequests();
 }
 
 /** Accounts are free, so a signed-in caller is counted by network address too. */
@@ -27,12 +27,13 @@ export async function enforceCallerLimit(
   sql: Sql,
   name: string,
   { userId, address }: { userId: string | undefined; address: string },
-  limit: RateLimit,
+  { calls, seconds }: RateLimit,
 ) {
-  await enforceRateLimit(sql, `${name}:${userId ?? address}`, limit);
-  if (!userId || address === NO_GATEWAY) return;
-  await enforceRateLimit(sql, `${name}:users:${address}`, {
-    ...limit,
-    calls: limit.calls * USERS_PER_ADDRESS,
-  });
+  const limits = {
+    [`${name}:${userId ?? address}`]: calls,
+    ...(userId && address !== NO_GATEWAY && { [`${name}:users:${address}`]: calls * USERS_PER_ADDRESS }),
+  };
+  const [{ within }] = await sql<[{ within: boolean }]>`
+    select private.count_within(${sql.json(limits)}, make_interval(secs => ${seconds}), 1) as within`;
+  if (!within) throw tooManyRequests();
 }
