@@ -8,8 +8,8 @@ import { followSources } from "./followSources.ts";
 import { projectRoot } from "./settings.ts";
 
 const FOLDER = join(projectRoot, "supabase/functions");
-/** A refusal is known by its class, which the stand-ins throw too. */
-const ONCE = [join(FOLDER, "_shared/Refusal.ts")];
+/** A refusal is known by its class, which the stand-ins and adapters throw too. */
+const ONCE = ["Refusal.ts", "ports/VendorRefusal.ts"].map((file) => join(FOLDER, "_shared", file));
 
 /** Serves the server functions as the hosted runtime would. */
 export async function startFunctions(context: HostContext): Promise<Service> {
