@@ -20,20 +20,24 @@ function hasAnswer({ mails }: OpenThread, work: Work) {
   return later.some(({ isOutgoing }) => isOutgoing);
 }
 
-/** Answers a mail, or has the model leave it to the owner. False when nothing came of it. */
-export async function answerMail({ sql, port }: Context, work: Work, read: () => Promise<OpenThread>) {
+/** Answers a mail, unless the model holds it for the owner, or the permission is gone. */
+export async function answerMail(
+  { sql, port }: Context,
+  work: Work,
+  read: () => Promise<OpenThread>,
+): Promise<"answered" | "held" | "dropped"> {
   const thread = await read();
   // Also the answer of a run that died before it could note it.
-  if (hasAnswer(thread, work)) return true;
-  if (!(await mayAnswer(sql, work, thread))) return false;
+  if (hasAnswer(thread, work)) return "answered";
+  if (!(await mayAnswer(sql, work, thread))) return "dropped";
 
   const text = await writeReply(port("languageModel"), thread.mails, "delegate");
   // Some models add a reason.
-  if (/^\W*HOLD\b/.test(text)) return true;
+  if (/^\W*HOLD\b/.test(text)) return "held";
 
   // The model may have taken minutes, in which the owner has answered or thought better of it.
   const latest = await read();
-  if (!(await mayAnswer(sql, work, latest))) return false;
+  if (!(await mayAnswer(sql, work, latest))) return "dropped";
   await port("gmail").sendReply({ ...replyTo(latest, text), isAutomatic: true });
-  return true;
+  return "answered";
 }

@@ -1,7 +1,7 @@
 import { Refusal } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import { sideBySide } from "../_shared/sideBySide.ts";
-import { count, uncount } from "./allowances.ts";
+import { count, uncount, uncountSender } from "./allowances.ts";
 import { classify } from "./classification.ts";
 import { answerMail, mayAnswer } from "./delegate.ts";
 import { type Mailbox, type OpenMailbox, openMailbox } from "./mailboxes.ts";
@@ -53,8 +53,12 @@ const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
   },
 
   async sending({ context, work, read }) {
-    const isSettled = await answerMail(context, work, read);
-    return isSettled ? endStage(context.sql, work, async () => null) : leave(context.sql, work, null);
+    const outcome = await answerMail(context, work, read);
+    if (outcome === "dropped") return leave(context.sql, work, null);
+    return endStage(context.sql, work, async (tx) => {
+      if (outcome === "held") await uncountSender(tx, work);
+      return null;
+    });
   },
 };
 

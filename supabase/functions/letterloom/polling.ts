@@ -14,7 +14,7 @@ import {
 import { workOnMails } from "./mailWork.ts";
 import { releaseHeldMail } from "./pushes.ts";
 import { storeClassification, storeThread } from "./threads.ts";
-import { enqueue } from "./workQueue.ts";
+import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
 /** A hosted function is stopped after 150 s. What is left, the next run takes up. */
 const RUN_MS = 100_000;
@@ -69,6 +69,7 @@ async function pollMailbox(context: Context, closed: Mailbox, deadline: number) 
   while (Date.now() < deadline) {
     const page = await port("gmail").listNewMail({ accessToken: mailbox.accessToken, cursor });
     added += await pullThreads(context, mailbox, page.threadIds, deadline);
+    if (!cursor) await enqueueUnsummarised(sql, mailbox);
     cursor = page.cursor;
     // Only now, so that a page which fails midway is repeated.
     await sql`update private.mailbox_tokens set sync_cursor = ${cursor} where mailbox_id = ${mailbox.id}`;

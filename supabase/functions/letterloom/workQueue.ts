@@ -36,6 +36,18 @@ export async function enqueue(
     values (${id}, ${mailbox.user_id}, ${mail.receivedAt >= mailbox.bound_at}, now() + make_interval(secs => ${seconds}))`;
 }
 
+/**
+ * Notes the threads that still await a summary. Their mails lost their place when the mailbox was unbound, and are no
+ * news to the one that is bound again.
+ */
+export const enqueueUnsummarised = (sql: ISql, { id }: Pick<Mailbox, "id">) => sql`
+  insert into email_work (message_id, user_id, is_news, turn)
+  select distinct on (thread.id) mail.id, mail.user_id, false, now() + make_interval(secs => ${READ_MAIL_WAITS_S})
+  from email_threads thread join email_messages mail on mail.thread_id = thread.id
+  where thread.mailbox_id = ${id} and ai_summary is null and not is_outgoing
+  order by thread.id, received_at desc
+  on conflict do nothing`;
+
 /** Takes the next mails, of one user or of all. One that has failed lets the others go first. */
 export const claimWork = (sql: Sql, userId: string | null, count: number) => sql<Work[]>`
   with next as materialized (

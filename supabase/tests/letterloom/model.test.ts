@@ -10,7 +10,10 @@ import { createStatelessClient } from "../../functions/_shared/clients.ts";
 
 type Question = "summary" | "answer";
 /** What happens while the model is asked about the mail with this subject. */
-const scripts = new Map<string, (asked: Question, reply: (status?: number) => void) => Promise<void>>();
+const scripts = new Map<
+  string,
+  (asked: Question, reply: (status?: number, answer?: string) => void) => Promise<void>
+>();
 let isDown = false;
 
 // A host of its own, whose language model does as it is told.
@@ -19,8 +22,8 @@ model.server.on("request", async (request, response) => {
   const prompt = JSON.stringify(await json(request));
   const asked = prompt.includes("json_object") ? "summary" : "answer";
   const summary = { ai_summary: "Bob asks for lunch.", ai_priority: "need_action" };
-  const content = asked === "summary" ? JSON.stringify(summary) : "With pleasure.";
-  function reply(status = isDown ? 503 : 200) {
+  function reply(status = isDown ? 503 : 200, answer = "With pleasure.") {
+    const content = asked === "summary" ? JSON.stringify(summary) : answer;
     response.writeHead(status, { "content-type": "application/json" });
     response.end(JSON.stringify({ choices: [{ message: { content } }] }));
   }
@@ -158,4 +161,31 @@ test("an outage of the model costs no summary, answer or advice, and holds up no
   expect(await sql`select calls from private.rate_limits where key = ${`mail-summaries:${user.id}`}`).toEqual(
     [{ calls: "2" }],
   );
+});
+
+test("a mailbox that is bound again gets the summary that it awaited", async () => {
+  const user = await createDelegator();
+  await deliver(user, "unbound early", new Date());
+  isDown = true;
+  await runJobOn(host, "gmail-sync");
+  isDown = false;
+  await sql`delete from user_external_accounts where user_id = ${user.id}`;
+  await sql`update email_work set free_at = '-infinity'`;
+  await runJobOn(host, "gmail-work");
+
+  await bindNewMailbox(sql, user.id);
+  await runJobOn(host, "gmail-sync");
+  expect(await sql`select ai_summary from email_threads where user_id = ${user.id}`).toEqual([
+    { ai_summary: "Bob asks for lunch." },
+  ]);
+});
+
+test("a mail that the model leaves to the owner costs its sender no answer", async () => {
+  const user = await createDelegator();
+  scripts.set("delicate", async (_, reply) => reply(200, "HOLD: this is about money."));
+  for (const subject of ["delicate", "simple", "second"]) {
+    await deliver(user, subject);
+    await runJobOn(host, "gmail-sync");
+  }
+  expect(await sentMails(sql, user.mailbox)).toMatchObject([{ subject: "Re: simple" }]);
 });
