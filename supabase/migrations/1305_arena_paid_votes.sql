@@ -15,6 +15,9 @@ create table private.vote_payments (
 );
 create index on private.vote_payments (voter_id, contestant_id);
 create index on private.vote_payments (created_at);
+-- Of two devices that begin one vote at the same moment, the second goes on with the first one's payment.
+create unique index on private.vote_payments (voter_id, contestant_id, vote_type, amount, currency)
+  where status in ('open', 'succeeded') and vote_id is null;
 alter table private.vote_payments enable row level security;
 
 insert into private.jobs (name, every) values ('settle-vote-payments', '10 minutes');

@@ -26,8 +26,11 @@ export async function stripeCardProvider(publishableKey: string): Promise<CardPr
             payment_method: { card, billing_details: { address: { postal_code: "00000" } } },
           });
           if (!error) return paymentIntent;
-          // Without an answer, the card may have been charged.
-          if (["api_connection_error", "api_error"].includes(error.type)) throw new Error(error.message);
+          // Without an answer the card may have been charged, and while another device pays, that one's may be.
+          const isUnclear = ["api_connection_error", "api_error"].includes(error.type);
+          if (isUnclear || error.code === "lock_timeout") throw new Error(error.message);
+          // Another device was faster.
+          if (error.payment_intent?.status === "succeeded") return error.payment_intent;
           return { declined: error.message ?? "" };
         } finally {
           if (slots.number.element.isConnected) style.pointerEvents = before;

@@ -53,7 +53,7 @@ export const createVotePayment = userFunction({
   }),
   rateLimit: { calls: 60, seconds: 600 },
   async handle(call) {
-    const { sql, port, user } = call;
+    const { sql, port, user, afterReply } = call;
     const { candidate_id, vote_type, expected_price, idempotency_key } = call.input;
     if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please log in before voting");
 
@@ -111,10 +111,20 @@ export const createVotePayment = userFunction({
       ...price,
       description: `Zumi Arena ${vote_type} vote`,
     });
-    await sql`
+    const { count } = await sql`
       insert into private.vote_payments
-      ${sql({ ...price, id: created.id, voter_id: user.id, contestant_id: candidate_id, vote_type })}`;
-    return goOnWith(created);
+      ${sql({ ...price, id: created.id, voter_id: user.id, contestant_id: candidate_id, vote_type })}
+      on conflict do nothing`;
+    if (count > 0) return goOnWith(created);
+
+    // Another device has begun the same vote meanwhile. It may have been cast by now, and counts for both.
+    afterReply(port("cardPayment").cancel(created.id));
+    const [first] = await sql<[Payment]>`
+      select id, status from private.vote_payments
+      where voter_id = ${user.id} and contestant_id = ${candidate_id} and vote_type = ${vote_type}
+        and amount = ${price.amount} and currency = ${price.currency}
+      order by created_at desc limit 1`;
+    return goOnWith({ ...first, ...(await readState(call, first)) });
   },
 });
 

@@ -66,12 +66,18 @@ test("a repeated key is never charged again, and no other before the first has i
   expect(await votesOf(voter)).toHaveLength(1);
 });
 
-test("a slow request for a payment and its repeats lead to the same charge", async () => {
+test("a vote that is begun at once on two devices, and repeated, is charged once; a later one is another", async () => {
   const { voter, contestant } = await arrange();
-  const key = randomUUID();
-  const start = async () => (await startLuckyPayment(voter, contestant, { key })).body;
-  const replies = await Promise.all([1, 2, 3, 4].map(start));
-  expect(replies).toEqual(Array(4).fill(await start()));
+  const [phone, laptop] = [randomUUID(), randomUUID()];
+  const start = async (key: string) => (await startLuckyPayment(voter, contestant, { key })).body;
+  const replies = await Promise.all([phone, laptop, phone, laptop].map(start));
+  const payment = await start(phone);
+  expect(replies).toEqual(Array(4).fill(payment));
+
+  await chargeCard(payment.client_secret);
+  await Promise.all([1, 2].map(() => confirm(voter, payment)));
+  expect(await votesOf(voter)).toHaveLength(1);
+  expect((await start(randomUUID())).payment_intent_id).not.toBe(payment.payment_intent_id);
 });
 
 test("a vote that its voter no longer waits for is cast if the card was charged, and else never will be", async () => {
