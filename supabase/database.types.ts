@@ -5328,6 +5328,7 @@ export type Database = {
           frozen_usd: number
           quon_balance: number
           status: string
+          under_review: boolean
           updated_at: string
           usd_balance: number
           user_id: string
@@ -5337,6 +5338,7 @@ export type Database = {
           frozen_usd?: number
           quon_balance?: number
           status?: string
+          under_review?: boolean
           updated_at?: string
           usd_balance?: number
           user_id: string
@@ -5346,6 +5348,7 @@ export type Database = {
           frozen_usd?: number
           quon_balance?: number
           status?: string
+          under_review?: boolean
           updated_at?: string
           usd_balance?: number
           user_id?: string

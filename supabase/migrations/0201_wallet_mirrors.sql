@@ -15,7 +15,10 @@ create table public.user_wallets (
 -- The same figures, and whether the owner may spend at all.
 create table public.quon_wallets (
   like public.user_wallets including all,
+  -- An operator sets it by hand.
   status text not null default 'active' check (status in ('active', 'frozen')),
+  -- The wallet is frozen too while an operator looks into a card payment whose money went back.
+  under_review boolean not null default false,
   foreign key (user_id) references public.users on delete cascade
 );
 
@@ -174,7 +177,7 @@ $$;
 create function private.refuse_if_frozen(p_user_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
-  if exists (select from public.quon_wallets where user_id = p_user_id and status = 'frozen') then
+  if exists (select from public.quon_wallets where user_id = p_user_id and (status = 'frozen' or under_review)) then
     raise 'wallet_frozen';
   end if;
 end;

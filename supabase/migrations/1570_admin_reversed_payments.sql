@@ -48,12 +48,12 @@ begin
     insert into public.kyc_review_queue (trigger_event, user_id, reason)
     values (
       case when v_reversal.refunded is null then 'payment_disputed' else 'payment_refunded' end, v_payer.user_id,
-      format('Card payment %s of %s %s. The wallet is frozen, and approving opens it again.',
+      format('Card payment %s of %s %s. The wallet is frozen for it until this is approved.',
              p_payment_id, v_payer.amount, v_payer.currency))
     returning id into v_review_id;
     update private.payment_reversals set review_id = v_review_id where id = v_reversal.id;
 
-    update public.quon_wallets set status = 'frozen' where user_id = v_payer.user_id and status = 'active';
+    update public.quon_wallets set under_review = true where user_id = v_payer.user_id and not under_review;
     if found then
       perform private.tell_as_my_ai(
         v_payer.user_id,
@@ -66,20 +66,24 @@ begin
 end;
 $$;
 
--- Approving a reversal's review opens the wallet, unless another of the user's is open or was not approved.
+-- Approving a reversal's review opens the wallet, unless another of the user's is open or was not approved, or an operator
+-- has frozen it by hand.
 create function private.open_reviewed_wallet() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_status text;
 begin
   if not exists (select from private.payment_reversals where review_id = new.id) then
     return null;
   end if;
   perform private.lock_spender(new.user_id);
-  update public.quon_wallets set status = 'active'
-  where user_id = new.user_id and status = 'frozen' and not exists (
+  update public.quon_wallets set under_review = false
+  where user_id = new.user_id and under_review and not exists (
     select from private.payment_reversals join public.kyc_review_queue review on review.id = review_id
     where review.user_id = new.user_id and review.status <> 'approved'
-  );
-  if found then
+  )
+  returning status into v_status;
+  if v_status = 'active' then
     perform private.tell_as_my_ai(
       new.user_id, '🔓 Your wallet is open again.', '🔓 你的钱包已解冻，可以正常使用了。');
   end if;

@@ -52,7 +52,8 @@ export async function freezeWallet(user: User) {
 }
 
 export async function isWalletFrozen(user: User) {
-  const frozen = await sql`select from quon_wallets where user_id = ${user.id} and status = 'frozen'`;
+  const frozen = await sql`
+    select from quon_wallets where user_id = ${user.id} and (status = 'frozen' or under_review)`;
   return frozen.count > 0;
 }
 

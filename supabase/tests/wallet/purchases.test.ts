@@ -110,7 +110,7 @@ test("a cancelled or replaced checkout can no longer be paid, and uses up no cap
 /** The status of the wallet, what its owner was told of it, and the reviews that operators find. */
 async function standingOf({ id }: TestUser) {
   const [standing] = await sql<[{ status: string; told: number; reviews: string[] }]>`
-    select status,
+    select case when under_review then 'under review' else status end as status,
       (select count(*)::int from chat_messages where sender_id = ${id} and content ~ '^(🔒|🔓)') as told,
       array(select trigger_event || ' ' || review.status from kyc_review_queue review
         where user_id = ${id} order by created_at) as reviews
@@ -130,7 +130,7 @@ test("a card payment that is disputed or refunded by hand freezes the wallet unt
 
   await Promise.all([pressOnCheckout(session_url, "dispute"), pressOnCheckout(session_url, "dispute")]);
   expect(await standingOf(buyer)).toEqual({
-    status: "frozen",
+    status: "under review",
     told: 1,
     reviews: ["payment_disputed pending"],
   });
@@ -140,7 +140,13 @@ test("a card payment that is disputed or refunded by hand freezes the wallet unt
 
   await pressOnCheckout(session_url, "refund");
   const reviews = ["payment_disputed approved", "payment_refunded pending"];
-  expect(await standingOf(buyer)).toEqual({ status: "frozen", told: 3, reviews });
+  expect(await standingOf(buyer)).toEqual({ status: "under review", told: 3, reviews });
+
+  // Each reason lasts until it is lifted itself.
+  await freezeWallet(buyer);
+  await approve();
+  expect(await standingOf(buyer)).toMatchObject({ status: "frozen", told: 3 });
+  expect((await refusalOf(buyer, 5)).message).toContain("frozen");
 });
 
 test("a refund that is told of before the payment freezes the wallet once the Quon arrives", async () => {
@@ -150,7 +156,8 @@ test("a refund that is told of before the payment freezes the wallet once the Qu
   await pressOnCheckout(session_url, "refund");
   expect((await standingOf(buyer)).status).toBe("active");
   await confirm(buyer, session_id);
-  expect((await standingOf(buyer)).status).toBe("frozen");
+  expect((await standingOf(buyer)).status).toBe("under review");
+  expect((await refusalOf(buyer, 5)).message).toContain("frozen");
 });
 
 test("without terms in force, nothing is sold", async () => {
