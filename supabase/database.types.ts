@@ -7082,6 +7082,14 @@ export type Database = {
           waiting_points: number
         }[]
       }
+      my_mall_sales: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          gross: number
+          net: number
+          orders: number
+        }[]
+      }
       my_vip_standing: {
         Args: Record<PropertyKey, never>
         Returns: {

@@ -89,6 +89,7 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await button(question, "Buy again (10 Quon)").click();
   await expect(page).toHaveURL("/home/mall/orders");
   expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([5, 12]);
+  expect(await orderStatuses(buyer)).toEqual(["paid", "paid"]);
 
   await button(visitor, "Shop").click();
   await expect(visitor.getByRole("heading", { name: "Morning Light" })).toBeVisible();

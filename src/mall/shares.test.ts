@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { listingFigures, sellerAmount, sumOfQuon, yuanOf } from "./shares";
+import { listingFigures, sellerAmount, yuanOf } from "./shares";
 
 test.each([
   [10, 60, "50.0", 6, 4.2],
@@ -12,8 +12,7 @@ test.each([
   expect([yuanOf(price), receives, creatorOnIos]).toEqual([yuan, ...creator]);
 });
 
-test("sums and shares of Quon are exact", () => {
-  expect([sumOfQuon([]), sumOfQuon([1.1, 2.2])]).toEqual([0, 3.3]);
+test("shares of Quon are exact", () => {
   expect([sellerAmount(10, 60), sellerAmount(10, 95), sellerAmount(18, 55.5)]).toEqual([
     "6.00",
     "9.50",

@@ -26,6 +26,3 @@ export const listingFigures = (price: number, creatorPercent: number) => ({
   creator: percentOf(price, creatorPercent, 1),
   creatorOnIos: percentOf(price, (creatorPercent * PERCENT_LEFT_BY_APPLE) / 100, 1),
 });
-
-export const sumOfQuon = (amounts: number[]) =>
-  amounts.reduce((sum, amount) => sum + toUnits(amount), 0) / UNITS;

@@ -41,7 +41,8 @@ call private.limit_inserts('public.mall_orders', 100, '1 hour');
 grant
   select,
   insert (id, buyer_user_id, merchant_id, total_quon, is_ios_iap, payment_status, fulfillment_status, buyer_country_code),
-  update
+  update,
+  delete
 on public.mall_orders to authenticated;
 
 create policy "The buyer, the seller and platform administrators read an order" on public.mall_orders
@@ -62,8 +63,11 @@ create policy "Buyers place pending orders" on public.mall_orders
 create policy "Buyers report on their orders" on public.mall_orders
   for update to authenticated using (buyer_user_id = (select auth.uid()));
 
+create policy "Buyers withdraw a pending order" on public.mall_orders
+  for delete to authenticated using (buyer_user_id = (select auth.uid()) and payment_status = 'pending');
+
 create table public.mall_order_items (
-  order_id uuid primary key references public.mall_orders,
+  order_id uuid primary key references public.mall_orders on delete cascade,
   product_id uuid not null references public.mall_products,
   quantity integer not null default 1 check (quantity = 1),
   unit_price_quon numeric(14, 4) not null,
@@ -94,3 +98,13 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 grant execute on function public.mall_shop_sold_count(uuid) to anon, authenticated;
+
+-- What the caller's creator shop has sold. Each sale was divided by the rule of its day.
+create function public.my_mall_sales() returns table (orders integer, gross numeric, net numeric)
+language sql stable set search_path = '' as $$
+  select count(*), coalesce(trim_scale(sum(total_quon)), 0), coalesce(trunc(sum(seller_quon), 2), 0)
+  from public.mall_orders sale join public.mall_merchants shop on shop.id = sale.merchant_id
+  where shop.user_id = auth.uid() and merchant_type = 'individual_creator' and payment_status = 'paid';
+$$;
+
+grant execute on function public.my_mall_sales to authenticated;

@@ -83,7 +83,7 @@ export default function MallCreatorCenterPage() {
             />
           )}
         </TabsContent>
-        <TabsContent value="sales">{unavailable() ?? <Sales sales={data?.sales ?? []} />}</TabsContent>
+        <TabsContent value="sales">{unavailable() ?? <Sales {...data} />}</TabsContent>
       </Tabs>
       <ListOnMallDialog
         open={listing !== null}

@@ -6,26 +6,27 @@ import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
-import { sumOfQuon } from "../shares";
 import type { CreatorShop } from "./api";
 import { salesTexts as texts } from "./texts";
 
-export function Sales({ sales }: Pick<CreatorShop, "sales">) {
+const NOTHING_SOLD = { orders: 0, gross: 0, net: 0 };
+
+/** The totals are of all sales, and the list has the latest. */
+export function Sales({ sales = [], totals = NOTHING_SOLD }: Partial<Pick<CreatorShop, "sales" | "totals">>) {
   const t = useText();
-  const gross = sumOfQuon(sales.map((sale) => sale.total_quon));
-  // Each sale was divided by the rule of its day.
-  const net = Math.floor(sumOfQuon(sales.map((sale) => sale.seller_quon ?? 0)) * 100) / 100;
   return (
     <>
       <div className="grid grid-cols-[2fr_3fr] gap-3">
         <Card role="group" aria-label={t(texts.orders)}>
           <p className="text-muted text-sm">{t(texts.orders)}</p>
-          <p className="text-headline tabular-nums">{sales.length.toLocaleString()}</p>
+          <p className="text-headline tabular-nums">{totals.orders.toLocaleString()}</p>
         </Card>
         <Card role="group" aria-label={t(texts.net)} variant="accent">
           <p className="text-muted text-sm">{t(texts.net)}</p>
-          <QuonFigure figure={formatQuon(net, "total")} className="text-accent text-headline" />
-          <p className="text-muted text-xs tabular-nums">{t(texts.gross(formatQuon(gross, "price")))}</p>
+          <QuonFigure figure={formatQuon(totals.net, "total")} className="text-accent text-headline" />
+          <p className="text-muted text-xs tabular-nums">
+            {t(texts.gross(formatQuon(totals.gross, "price")))}
+          </p>
         </Card>
       </div>
       {sales.length === 0 ? (

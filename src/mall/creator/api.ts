@@ -43,20 +43,21 @@ function listOwnProducts(userId: string) {
 function listSales(userId: string) {
   return supabase
     .from("mall_orders")
-    .select("id, total_quon, seller_quon, created_at, mall_merchants!inner(id)")
+    .select("id, total_quon, created_at, mall_merchants!inner(id)")
     .match({ ...ofCreator(userId), payment_status: "paid" })
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);
 }
 
 async function loadCreatorShop(userId: string) {
-  const [shop, works, products, sales] = await Promise.all([
+  const [shop, works, products, sales, totals] = await Promise.all([
     ensureCreatorMerchant(userId),
     unwrap(listWorks(userId)),
     unwrap(listOwnProducts(userId)),
     unwrap(listSales(userId)),
+    unwrap(supabase.rpc("my_mall_sales").single()),
   ]);
-  return { shop, works, products, sales };
+  return { shop, works, products, sales, totals };
 }
 
 export type CreatorShop = Awaited<ReturnType<typeof loadCreatorShop>>;

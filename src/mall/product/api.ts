@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
+import { failureCode } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
@@ -83,10 +84,11 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
     p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
   });
   if (!error) return;
+  const order = supabase.from("mall_orders");
+  // The buyer is asked first, and may not want it: no order that failed.
+  if (failureCode(error) === "already_owned") await order.delete().eq("id", orderId);
   // Without an answer the order waits for the next try.
-  if (!leavesOutcomeUnknown(error)) {
-    await supabase.from("mall_orders").update({ payment_status: "failed" }).eq("id", orderId);
-  }
+  else if (!leavesOutcomeUnknown(error)) await order.update({ payment_status: "failed" }).eq("id", orderId);
   throw new BackendError(error);
 }
 

@@ -66,6 +66,7 @@ test.each([
   const payment = { p_business_key: `mall_${sale.type}`, p_recipient_zumi_number: buyer.zumiNumber };
   const replies = await Promise.all([1, 2, 3].map(() => order.pay(payment)));
 
+  await buyer.client.from("mall_orders").delete().eq("id", order.id).throwOnError();
   const { data: stored } = await order.report("failed");
   expect(stored).toMatchObject({
     payment_status: "paid",
@@ -77,6 +78,10 @@ test.each([
   });
   for (const { data } of replies) expect(data).toEqual({ log_id: stored.rpc_distribute_log_id });
   expect([await balanceOf(buyer), await balanceOf(seller)]).toEqual([40, sale.earned]);
+
+  expect((await seller.client.rpc("my_mall_sales")).data).toEqual([
+    { orders: 1, gross: 10, net: sale.earned },
+  ]);
 
   const [others] = await sql<[{ gained: number }]>`
     select sum(amount)::float as gained from quon_wallet_ledger

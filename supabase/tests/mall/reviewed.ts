@@ -6,6 +6,8 @@ export default {
     "private.my_shop_ids": "user",
     // Pays only the caller's own pending order, at the product's price, to the shop's owner.
     "public.distribute_revenue_atomic": "user",
+    // Sums only the caller's own sales, under their row rules.
+    "public.my_mall_sales": "user",
     // Give a count, and nothing of any follower or order.
     "public.mall_shop_follower_count": "visitor",
     "public.mall_shop_sold_count": "visitor",
