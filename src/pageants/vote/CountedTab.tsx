@@ -4,14 +4,14 @@ import { roundToCents } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Field } from "@/ui/forms/Field";
-import { Input } from "@/ui/forms/Input";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { countedTexts, texts } from "./texts";
 import type { Ballot } from "./useCast";
 
 const MOST_VOTES = 1000;
 const FIRST_COUNTS = { paid: 5, lottery: 1 };
 
-const readCount = (typed: string) => Math.min(Math.max(Math.trunc(Number(typed)) || 1, 1), MOST_VOTES);
+const readCount = (typed: number | null) => Math.min(Math.max(Math.trunc(typed ?? 1), 1), MOST_VOTES);
 
 /** The modes in which the voter chooses how many votes to buy. */
 export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot: Ballot }) {
@@ -33,14 +33,13 @@ export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot:
     <>
       <p className="font-semibold tabular-nums">{t(words.price(formatQuon(prices[mode], "price")))}</p>
       <Field label={t(texts.votes)} hint={t(words.tickets(count))}>
-        <Input
-          type="number"
+        <NumberInput
           inputMode="numeric"
           min={1}
           max={MOST_VOTES}
           value={count}
           onFocus={(event) => event.target.select()}
-          onChange={(event) => setCount(readCount(event.target.value))}
+          onValueChange={(typed) => setCount(readCount(typed))}
           suffix={`= ${shownCost} Quon`}
         />
       </Field>
