@@ -5,6 +5,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { LONGEST_GROUP } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { texts } from "./texts";
 
@@ -50,5 +51,5 @@ export function GroupDetailsForm({ details, onChange, onSubmit }: GroupDetailsFo
 }
 
 function Counter({ text, limit }: { text: string; limit: number }) {
-  return <span className="block text-right tabular-nums">{`${text.length}/${limit}`}</span>;
+  return <span className="block text-right tabular-nums">{`${lengthOf(text)}/${limit}`}</span>;
 }

@@ -4,6 +4,7 @@ import { Alert } from "@/ui/content/Alert";
 import { CardDescription } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { ANSWER_LENGTH, questionsOf, SUPPORTING_LENGTH } from "./entries";
 import { RegistrationStepCard } from "./RegistrationStepCard";
 import { texts } from "./texts";
@@ -26,7 +27,7 @@ export function AnswersStep({ wizard }: { wizard: Wizard }) {
         const label = `Q${index + 1}. ${question}`;
         const answer = answers[index] ?? "";
         return (
-          <Field key={label} label={label} hint={`${answer.length} / ${ANSWER_LENGTH.max}`}>
+          <Field key={label} label={label} hint={`${lengthOf(answer)} / ${ANSWER_LENGTH.max}`}>
             <Textarea
               rows={3}
               maxLength={ANSWER_LENGTH.max}
@@ -50,7 +51,7 @@ export function SupportingTextStep({ wizard }: { wizard: Wizard }) {
       title={texts.supportingTitle}
       action={{ label, busyLabel: texts.uploading, run: wizard.saveSupportingText }}
     >
-      <Field label={t(texts.supportingHint)} hint={t(texts.supportingCount(supportingText.length))}>
+      <Field label={t(texts.supportingHint)} hint={t(texts.supportingCount(lengthOf(supportingText)))}>
         <Textarea
           rows={10}
           maxLength={SUPPORTING_LENGTH.max}

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import type { Text } from "@/core/language/text";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { LONGEST_PAGEANT_KNOWLEDGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { PageantTheme } from "../theme/theme";
 import { texts } from "./texts";
@@ -55,7 +56,7 @@ export const hasBasicInfo = (entries: Entries) =>
 /** What is wrong with the first answer that is too short or too long. */
 export function faultInAnswers(answers: string[]): Text | null {
   for (const [index, answer] of answers.entries()) {
-    const { length } = answer.trim();
+    const length = lengthOf(answer.trim());
     if (length < ANSWER_LENGTH.min) return texts.answerTooShort(index + 1);
     if (length > ANSWER_LENGTH.max) return texts.answerTooLong(index + 1);
   }

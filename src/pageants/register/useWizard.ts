@@ -5,6 +5,7 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { formatRegistrationQa } from "../contestant/registrationQa";
 import type { PageantEvent } from "../events/api";
 import { DASHBOARD_PATH } from "../events/paths";
@@ -76,7 +77,7 @@ export function useWizard(event: PageantEvent, userId: string | undefined) {
   function saveSupportingText() {
     const text = entries.supportingText.trim();
     if (!text) next();
-    else if (text.length < SUPPORTING_LENGTH.min) toast.error(t(texts.tooShort));
+    else if (lengthOf(text) < SUPPORTING_LENGTH.min) toast.error(t(texts.tooShort));
     else ingest.mutate({ text, source_label: "supporting_doc", knowledge_base_id: knowledgeBaseId });
   }
 

@@ -1,2 +1,4 @@
-/** By how many characters the text is too long for where it goes. An emoji is one, as the backend counts. */
-export const excessOf = (text: string, longest: number) => Math.max(0, [...text.trim()].length - longest);
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
+
+/** By how many characters the text is too long for where it goes. */
+export const excessOf = (text: string, longest: number) => Math.max(0, lengthOf(text.trim()) - longest);

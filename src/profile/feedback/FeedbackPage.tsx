@@ -10,6 +10,7 @@ import { Input } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import type { FeedbackType } from "./report";
 import { textRule, texts } from "./texts";
 import { DESCRIPTION_LIMIT, TITLE_LIMIT, useFeedbackForm } from "./useFeedbackForm";
@@ -41,7 +42,7 @@ export default function FeedbackPage() {
             options={TYPES.map((value) => ({ value, label: t(texts[value]) }))}
           />
         </Field>
-        <Field label={t(texts.summary)} aside={`(${draft.title.length}/${TITLE_LIMIT})`}>
+        <Field label={t(texts.summary)} aside={`(${lengthOf(draft.title)}/${TITLE_LIMIT})`}>
           <Input
             maxLength={TITLE_LIMIT}
             placeholder={t(texts.summaryHint)}
@@ -49,7 +50,7 @@ export default function FeedbackPage() {
             onChange={(event) => change({ title: event.target.value })}
           />
         </Field>
-        <Field label={t(texts.description)} aside={`(${draft.description.length}/${DESCRIPTION_LIMIT})`}>
+        <Field label={t(texts.description)} aside={`(${lengthOf(draft.description)}/${DESCRIPTION_LIMIT})`}>
           <Textarea
             rows={6}
             maxLength={DESCRIPTION_LIMIT}

@@ -11,6 +11,7 @@ import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Input } from "@/ui/forms/Input";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { texts } from "./texts";
@@ -54,7 +55,8 @@ function LivestreamStep1({ task }: { task: ChatTask }) {
   const { saving, advance } = useAdvance(2);
   const [typed, setTyped] = useState(planOf(task).title);
   const title = typed.trim();
-  const valid = title.length >= TITLE_LENGTH.min && title.length <= TITLE_LENGTH.max;
+  const length = lengthOf(title);
+  const valid = length >= TITLE_LENGTH.min && length <= TITLE_LENGTH.max;
   return (
     <WizardStep
       step={1}
@@ -72,9 +74,7 @@ function LivestreamStep1({ task }: { task: ChatTask }) {
           value={typed}
           onChange={(event) => setTyped(event.target.value)}
         />
-        <p className={valid ? "text-muted text-xs" : "text-danger text-xs"}>
-          {t(texts.titleLength(title.length))}
-        </p>
+        <p className={valid ? "text-muted text-xs" : "text-danger text-xs"}>{t(texts.titleLength(length))}</p>
       </div>
     </WizardStep>
   );

@@ -1,6 +1,7 @@
 import type { Text } from "@/core/language/text";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepDecimalNumber, readAmount } from "../balance/amountInput";
@@ -53,7 +54,7 @@ export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange
           onChange={({ target }) => onChange({ ...draft, amount: keepDecimalNumber(target.value) })}
         />
       </Field>
-      <Field label={t(texts.message)} aside={`${draft.message.length}/${LONGEST_TRANSFER_MESSAGE}`}>
+      <Field label={t(texts.message)} aside={`${lengthOf(draft.message)}/${LONGEST_TRANSFER_MESSAGE}`}>
         <Input
           maxLength={LONGEST_TRANSFER_MESSAGE}
           autoComplete="off"

@@ -14,6 +14,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
+import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
@@ -102,7 +103,7 @@ export default function WalletTransferPage() {
           </Field>
         </Card>
         <Card>
-          <Field label={t(texts.noteLabel)} aside={`${note.length}/${MAX_NOTE_LENGTH}`}>
+          <Field label={t(texts.noteLabel)} aside={`${lengthOf(note)}/${MAX_NOTE_LENGTH}`}>
             <Textarea
               rows={3}
               maxLength={MAX_NOTE_LENGTH}

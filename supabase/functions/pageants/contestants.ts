@@ -1,10 +1,14 @@
 import { z } from "zod";
+import { lengthOf } from "../_shared/catalogues/lengthOf.ts";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { deedFunction } from "../_shared/deedFunction.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
 import { readAnswers } from "./knowledge.ts";
 
-const isShortLine = (text: string) => text.length >= 1 && text.length <= 64;
+const longest = LONGEST.pageant_contestants;
+
+const isLine = (text: string, most: number) => text !== "" && lengthOf(text) <= most;
 
 export const registerContestant = deedFunction({
   name: "pageant-contestant-register",
@@ -27,9 +31,11 @@ export const registerContestant = deedFunction({
   async handle({ input, sql, user }) {
     const { event_slug, display_name, country_code, contestant_number: number, bio } = input;
     if (!Number.isInteger(number) || number < 1 || number > 200) throw new Refusal("invalid_number");
-    if (!isShortLine(display_name) || !isShortLine(country_code) || (bio ?? "").length > 200) {
-      throw new Refusal("invalid_field_length");
-    }
+    const isWithinBounds =
+      isLine(display_name, longest.display_name) &&
+      isLine(country_code, longest.country_code) &&
+      lengthOf(bio ?? "") <= longest.bio;
+    if (!isWithinBounds) throw new Refusal("invalid_field_length");
     await sql`
       select private.register_pageant_contestant(
         ${user.id}, ${event_slug}, ${display_name}, ${country_code}, ${number}, ${bio || null}, ${input.knowledge_base_id})`;

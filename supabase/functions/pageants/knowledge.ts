@@ -1,5 +1,6 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { lengthOf } from "../_shared/catalogues/lengthOf.ts";
 import { LONGEST_PAGEANT_KNOWLEDGE } from "../_shared/catalogues/textLimits.ts";
 import { chunkText, packChunks } from "../_shared/chunks.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
@@ -43,7 +44,7 @@ export const ingestKnowledge = userFunction({
   rateLimit: { calls: 20, seconds: 3600 },
   refusalForm: okFalse,
   async handle({ input: { text, source_label, knowledge_base_id }, sql, user }) {
-    if (!text || text.length > LONGEST_PAGEANT_KNOWLEDGE) throw new Refusal("invalid_text_length");
+    if (!text || lengthOf(text) > LONGEST_PAGEANT_KNOWLEDGE) throw new Refusal("invalid_text_length");
     // Answers that joined a registered base would be published without a review.
     if (source_label === "registration_qa" && knowledge_base_id) throw new Refusal("answers_need_a_new_base");
 

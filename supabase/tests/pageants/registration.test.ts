@@ -42,7 +42,7 @@ test("a registration is refused with its reason", async () => {
     [{ contestant_number: 500 }, "invalid_number"],
     [{ contestant_number: 1.5 }, "invalid_number"],
     [{ display_name: " " }, "invalid_field_length"],
-    [{ bio: "x".repeat(201) }, "invalid_field_length"],
+    [{ bio: "😀".repeat(201) }, "invalid_field_length"],
   ];
   for (const [fields, error] of refusals)
     expect(await register(user, event, fields)).toMatchObject({ error });
@@ -57,7 +57,7 @@ test("a registration is refused with its reason", async () => {
     "knowledge_base",
   ]);
 
-  expect(await register(user, event)).toEqual({ ok: true });
+  expect(await register(user, event, { bio: "😀".repeat(200) })).toEqual({ ok: true });
   expect(await register(user, event, { contestant_number: 8 })).toMatchObject({
     error: "already_registered",
   });
