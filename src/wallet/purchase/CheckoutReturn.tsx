@@ -28,8 +28,8 @@ export function CheckoutReturn({ next }: { next: string }) {
     attempts.current = result || error ? ATTEMPTS : attempts.current + 1;
     if (attempts.current < ATTEMPTS) return;
 
-    if (result) toast.success(t(result));
-    else toast.info(t(texts.stillConfirming));
+    if (result && data.status !== "cancelled") toast.success(t(result));
+    else toast.info(t(result ?? texts.stillConfirming));
     navigate(next, { replace: true });
   }
 

@@ -53,7 +53,7 @@ export const texts = {
   },
 };
 
-/** What a paid checkout has led to, by the order's status. */
+/** What a checkout has led to, by the order's status. */
 export const checkoutResults: Partial<Record<string, Text>> = {
   succeeded: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账" },
   held: {
@@ -63,6 +63,10 @@ export const checkoutResults: Partial<Record<string, Text>> = {
   refunded: {
     en: "The number is no longer for sale. Your card gets the money back.",
     zh: "该号码已不再出售，款项将退回你的银行卡。",
+  },
+  cancelled: {
+    en: "This order was cancelled, and no Quon was added. If you have paid, your card gets the money back.",
+    zh: "订单已取消，未增加 Quon。如已付款，款项将退回你的银行卡。",
   },
 };
 

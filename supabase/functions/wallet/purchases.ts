@@ -141,6 +141,13 @@ async function credit(
   orderId: string,
   { minorAmount, currency, paymentId }: CheckoutState & { status: "paid" },
 ) {
+  // An operator may have returned it meanwhile, to a payer who waited for their Quon in vain.
+  const { count } = await sql`
+    update payment_orders set status = 'cancelled'
+    where id = ${orderId} and status in ('pending', 'cancelled') and exists (
+      select from private.payment_reversals where payment_id = ${paymentId} and refunded >= fiat_amount)`;
+  if (count > 0) return "cancelled";
+
   const [{ status }] = await sql<[{ status: "succeeded" | "held" | "refunded" }]>`
     select private.credit_payment_order(
       ${orderId}, ${minorAmount}::numeric / 100, ${currency}, ${paymentId}) as status`;

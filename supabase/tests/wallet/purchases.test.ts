@@ -149,15 +149,28 @@ test("a card payment that is disputed or refunded by hand freezes the wallet unt
   expect((await refusalOf(buyer, 5)).message).toContain("frozen");
 });
 
-test("a refund that is told of before the payment freezes the wallet once the Quon arrives", async () => {
+test("a dispute that is told of before the payment freezes the wallet once the Quon arrives", async () => {
   const buyer = await createBuyer();
   const { session_id, session_url } = (await startCheckout(buyer, 250)).body;
   await payUnnoticed(session_id);
-  await pressOnCheckout(session_url, "refund");
+  await pressOnCheckout(session_url, "dispute");
   expect((await standingOf(buyer)).status).toBe("active");
   await confirm(buyer, session_id);
   expect((await standingOf(buyer)).status).toBe("under review");
   expect((await refusalOf(buyer, 5)).message).toContain("frozen");
+});
+
+test("a payment that was returned before its Quon arrived buys none, and freezes nobody", async () => {
+  const buyer = await createBuyer();
+  const { session_id, session_url } = (await startCheckout(buyer, 250)).body;
+  await payUnnoticed(session_id);
+  await pressOnCheckout(session_url, "refund");
+  for (const _ of ["once", "again"]) {
+    expect((await confirm(buyer, session_id)).body).toEqual({ status: "cancelled" });
+    await pressOnCheckout(session_url, "pay");
+  }
+  expect(await balanceOf(buyer)).toBe(0);
+  expect(await standingOf(buyer)).toEqual({ status: "active", told: 0, reviews: [] });
 });
 
 test("without terms in force, nothing is sold", async () => {
