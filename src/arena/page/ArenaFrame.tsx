@@ -50,7 +50,7 @@ export function ArenaFrame({ children }: { children(tab: string): ReactNode }) {
     <Tabs defaultValue="contests" className="h-full min-h-0 flex-1">
       <Page
         title="Zumi Arena"
-        leading={<Trophy aria-hidden className="size-5 text-warning" />}
+        leading={<Trophy aria-hidden className="size-5 text-warning max-[22rem]:hidden" />}
         alwaysBackTo="/home/apps"
         width="wide"
         actions={actions}

@@ -36,7 +36,7 @@ export function PointsPill() {
           {t(texts.pending)}{" "}
           <b className="text-sm text-warning tabular-nums">{figure(points?.frozen_points)}</b> pts
         </span>
-        <span aria-hidden className="h-3.5 w-px bg-line-strong" />
+        <span aria-hidden className="h-3.5 w-px bg-line-strong max-[22rem]:hidden" />
         <span className="flex items-center font-semibold text-accent">
           {t(texts.inviteForMore)}
           <ChevronRight aria-hidden className="size-4" />

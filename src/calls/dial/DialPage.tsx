@@ -99,7 +99,7 @@ export default function DialPage() {
       </button>
       <Link
         to="/home/apps/marketplace"
-        className="flex h-11 shrink-0 items-center justify-center text-accent text-sm"
+        className="flex min-h-11 shrink-0 items-center justify-center px-4 text-center text-accent text-sm"
       >
         {t(texts.market)}
       </Link>

@@ -23,9 +23,9 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
 
   return (
     <>
-      <Card variant="accent" className="flex items-center gap-3">
+      <Card variant="accent" className="flex flex-wrap items-center gap-3">
         <IconTile icon={Crown} tone="warning" size="lg" />
-        <div className="min-w-0 flex-1">
+        <div className="min-w-36 flex-1">
           <h2 className="font-semibold">{t(texts.currentLevel)}</h2>
           {evaluation && (
             <p className="text-muted text-sm">
@@ -33,7 +33,7 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
             </p>
           )}
         </div>
-        <Badge variant={isPseudo(level) ? "outline" : "default"} className="px-3.5 py-1 text-body">
+        <Badge variant={isPseudo(level) ? "outline" : "default"} className="ml-auto px-3.5 py-1 text-body">
           {t(levelName(level))}
         </Badge>
       </Card>

@@ -68,7 +68,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
         {priority && <Badge variant={PRIORITY_CHIPS[priority]?.tone ?? "neutral"}>{priority}</Badge>}
       </div>
       <Card variant="accent" className="flex flex-col gap-2">
-        <div className="flex items-center justify-between gap-3">
+        <div className="flex flex-wrap items-center justify-between gap-3">
           <CardTitle>{t(texts.summary)}</CardTitle>
           <Button
             variant="soft"

@@ -46,7 +46,7 @@ export function ActivityHub({
   const { user } = useAuth();
   return (
     <Page title={`${emoji} ${t(title)}`}>
-      <div className="flex gap-3 *:flex-1 sm:*:flex-none">
+      <div className="flex flex-wrap gap-3 *:flex-1 sm:*:flex-none">
         <ButtonLink to={`/home/activity/new?type=${sessionType}`} variant="brand" icon={Plus}>
           {t(scheduleLabel)}
         </ButtonLink>
@@ -87,15 +87,19 @@ function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionK
                 key={id}
                 to={detailsPath(id)}
                 icon={icon}
-                truncate
                 chevron={false}
                 title={
                   <span className="flex items-center justify-between gap-3">
-                    <span className="truncate">{title || t(texts.untitled)}</span>
+                    <span className="line-clamp-2">{title || t(texts.untitled)}</span>
                     <ActivityStatusBadge status={status} inList />
                   </span>
                 }
-                description={`${formatDate(scheduled_at, "monthDayTime")} · #${formatMeetingNumber(meeting_number)}`}
+                description={
+                  <>
+                    {formatDate(scheduled_at, "monthDayTime")} ·{" "}
+                    <span className="whitespace-nowrap">#{formatMeetingNumber(meeting_number)}</span>
+                  </>
+                }
               />
             ))}
           </ListGroup>

@@ -85,7 +85,7 @@ function LiveAuction({ auction }: { auction: Auction }) {
     <Frame footer={isOpen && bidButton}>
       <Card variant="accent" className="flex flex-col gap-3 tabular-nums">
         <AuctionBadges auction={auction} />
-        <p className="text-display">{auction.zumi_number}</p>
+        <p className="text-display max-[22rem]:text-headline">{auction.zumi_number}</p>
         <dl className="grid grid-cols-2 gap-3">
           <div>
             <dt className="text-muted text-xs">{t(texts.starting)}</dt>

@@ -13,7 +13,11 @@ export function NumberText({ number }: { number: string }) {
 
 /** The one number that a screen is about. */
 export function NumberHeadline({ number }: { number: string }) {
-  return <p className="whitespace-nowrap text-headline tabular-nums">{formatZumiNumber(number)}</p>;
+  return (
+    <p className="whitespace-nowrap text-headline tabular-nums max-[22rem]:text-title">
+      {formatZumiNumber(number)}
+    </p>
+  );
 }
 
 export function Price({ children }: { children: ReactNode }) {

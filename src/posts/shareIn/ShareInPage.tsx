@@ -53,7 +53,7 @@ export default function ShareInPage() {
       </Form>
       <fieldset>
         <legend className="mb-2 font-medium text-sm">{t(texts.sendTo)}</legend>
-        <div className="grid grid-cols-5 gap-2">
+        <div className="grid grid-cols-5 gap-2 max-[22rem]:grid-cols-3">
           {DESTINATIONS.map(({ key, icon: Icon }) => (
             <CardButton
               key={key}

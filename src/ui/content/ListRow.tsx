@@ -52,19 +52,20 @@ export function ListRow({
   const content = (
     <>
       {icon ? <IconTile icon={icon} tone={tone} /> : leading}
-      <span className="min-w-0 flex-1">
+      <span className={clsx("flex-1", truncate ? "min-w-0" : "min-w-min")}>
         <span className={clsx(lines, "font-medium")}>{title}</span>
         {description && <span className={clsx(lines, "text-muted text-sm")}>{description}</span>}
       </span>
       {value != null && (
-        <span className="max-w-1/2 shrink-0 text-right text-muted text-sm tabular-nums">{value}</span>
+        <span className="ml-auto max-w-1/2 shrink-0 text-right text-muted text-sm tabular-nums">{value}</span>
       )}
       {chevron && <ChevronRight aria-hidden className="-mr-1 size-4 shrink-0 text-subtle" />}
     </>
   );
   const main = {
     className:
-      "flex min-h-14 min-w-0 flex-1 items-center gap-3 rounded-control px-4 py-3 text-left -outline-offset-2 disabled:opacity-50",
+      // What cannot be broken, such as a number in large type, moves the value to a line of its own.
+      "flex min-h-14 min-w-0 flex-1 flex-wrap items-center gap-x-3 gap-y-1 rounded-control px-4 py-3 text-left -outline-offset-2 disabled:opacity-50",
     "aria-current": selected || undefined,
     children: content,
   };

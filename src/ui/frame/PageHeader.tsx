@@ -60,7 +60,12 @@ export function PageHeader({
       {leading}
       <div className="min-w-0 flex-1">
         {title && (
-          <h1 className={clsx("truncate text-title", !onBack && "in-data-frame-has-back:text-headline")}>
+          <h1
+            className={clsx(
+              "wrap-anywhere line-clamp-2 text-title",
+              !onBack && "in-data-frame-has-back:text-headline",
+            )}
+          >
             {title}
           </h1>
         )}

@@ -66,7 +66,7 @@ export function BottomNav() {
                 </AfterFirstScreen>
               )}
             </span>
-            <span className="max-w-full truncate px-1">{t(texts[key])}</span>
+            <span className="max-w-full truncate">{t(texts[key])}</span>
           </NavLink>
         ))}
       </div>
