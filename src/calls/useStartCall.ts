@@ -9,6 +9,9 @@ import type { CallMode, CallVariant } from "./signalling/callRow";
 import { useOpenCall } from "./useOpenCall";
 
 const DOUBLE_TAP_MS = 3000;
+/** On a bad connection the call's screen is long in coming. */
+const SILENCE_MS = 500;
+const CALLING = { en: "Calling...", zh: "呼叫中..." };
 
 interface StartCallOptions {
   /** What the call screen calls the other side, in place of their number. */
@@ -37,8 +40,10 @@ export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
     if (last.running || (last.key === key && Date.now() - last.at < DOUBLE_TAP_MS)) return;
 
     latest.current = { key, at: Date.now(), running: true };
+    let notice: ReturnType<typeof setTimeout> | undefined;
     try {
       if (!(await requestMicrophone(t))) return;
+      notice = setTimeout(() => toast.loading(t(CALLING), { id: "calling" }), SILENCE_MS);
       const { placeCall } = await import("./signalling/placeCall");
       const caller = profile && myZumiNumber ? { userId: profile.user_id, number: myZumiNumber } : null;
       const call = await placeCall({ caller, number, mode, variant, ...options }, t);
@@ -47,6 +52,8 @@ export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
       // On a bad connection the code of a call may not arrive.
       toast.error(explainFailure(error));
     } finally {
+      clearTimeout(notice);
+      toast.dismiss("calling");
       latest.current.running = false;
     }
   }
