@@ -63,12 +63,12 @@ function AuctionCard({ auction, onPress }: { auction: AuctionSummary; onPress: (
   const isLive = auction.status === "active";
   return (
     <CardButton onClick={onPress} className="tabular-nums">
-      <span className="flex items-start justify-between gap-3">
+      <span className="flex flex-wrap items-start justify-between gap-x-3 gap-y-1">
         <span className="flex flex-col gap-2">
-          <span className="text-headline">{auction.zumi_number}</span>
+          <span className="text-headline max-[22rem]:text-title">{auction.zumi_number}</span>
           <AuctionBadges auction={auction} />
         </span>
-        <span className="flex flex-col items-end">
+        <span className="ml-auto flex flex-col items-end">
           <span className="text-muted text-xs">{t(texts.current)}</span>
           <span className="text-accent text-title">{formatUsd(auction.current_price_usd)}</span>
         </span>

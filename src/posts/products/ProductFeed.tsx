@@ -96,9 +96,7 @@ function ProductCard({
       title={post.title || "未命名产品"}
       description={post.description}
     >
-      <span className="mr-auto truncate font-semibold text-accent text-sm tabular-nums">
-        {price ?? "--"} Quon
-      </span>
+      <span className="mr-auto font-semibold text-accent text-sm tabular-nums">{price ?? "--"} Quon</span>
       <ShareButton payload={sharePayloadOf(post, "product", t(texts.shareTitle))} />
       <IconButton
         label={t(texts.favourite)}

@@ -13,8 +13,8 @@ export function Section({ title, description, action, className, children }: Sec
   const titleId = useId();
   return (
     <section aria-labelledby={titleId} className={clsx("flex min-w-0 flex-col weak:gap-3", className)}>
-      <div className="flex items-center justify-between gap-3 px-1">
-        <div className="min-w-0">
+      <div className="flex flex-wrap items-center gap-x-3 gap-y-1 px-1">
+        <div className="min-w-min flex-1">
           <h2 id={titleId} className="font-semibold">
             {title}
           </h2>
