@@ -55,7 +55,7 @@ const NAME = new RegExp(
   anyOf(
     `第${COUNT}`,
     "(?<=^|\\n)\\s*\\d{1,2}[.)、](?!\\d)",
-    "(?:#|(?<![a-z])(?:no\\.?|number|option|item|step|page|chapter|level|tier)) ?\\d{1,3}(?!\\d)",
+    "(?:#|(?<![a-z])(?:no\\.?|(?<!my )number|option|item|step|page|chapter|level|tier)) ?\\d{1,3}(?!\\d)",
     "(?<![\\d$.,])\\+?\\d{8,}(?! ?(?:\\$|usd|dollars?|bucks?|quons?|美))|\\+\\d[\\d -]{7,}\\d",
   ),
   "gu",

@@ -2,17 +2,23 @@ const DOLLARS =
   /^ ?(?:(?:us ?\$|\$|usd|(?:us |american )?dollars?|bucks?)(?![\p{Script=Latin}\p{N}])|美[元金刀]|刀)/u;
 const DOLLARS_BEFORE = /(?<![\p{Script=Latin}\p{N}\p{Sc}.,'’])(?:us ?\$|usd ?\$?|\$) ?$/u;
 const QUON = /^ ?quons?(?![\p{Script=Latin}\p{N}])/u;
-const OTHERS = /^ ?(?:\p{Sc}|[元块圆毛角港日韩欧英泰澳加新台卢比人多几来余个])/u;
-const OTHERS_BEFORE = /\p{Sc} ?$/u;
+const OTHER_NAMES =
+  "(?:euros?|eur|pounds?|quid|gbp|francs?|chf|yen|jpy|yuan|kuai|rmb|cny|won|krw|rupees?|inr|rou?bles?|pesos?|baht|ringgit" +
+  "|hkd|twd|sgd|cad|aud|nzd)";
+const OTHERS = new RegExp(
+  `^ ?(?:\\p{Sc}|[元块圆毛角港日韩欧英泰澳加新台卢比人多几来余个]|${OTHER_NAMES}(?![\\p{Script=Latin}\\p{N}]))`,
+  "u",
+);
+const OTHERS_BEFORE = new RegExp(`(?:\\p{Sc}|(?<![\\p{Script=Latin}\\p{N}])${OTHER_NAMES}) ?$`, "u");
 
 /** What may follow a figure. After any other word it may be more than it seems: "$5 lakh", "$50 Canadian". */
 export const AFTER_FIGURE =
   '(?: *(?:$|\\n|[.,;:!?~)"”’/+*×、，。！？；]|[-–—](?! ?\\d))| (?:' +
   "about|after|against|an?|and|as|asap|at|back|because|before|but|by|cash|each|firm|for|from|he|her|his|i|if|in|instead" +
-  "|into|is|it|its|just|lol|max|maybe|me|my|no|not|now|of|off|ok(?:ay)?|on|once|only|or|our|per|please|pls|plz|right" +
+  "|into|is|it|its|just|lol|max|maybe|me|my|no|not|now|obo|of|off|ok(?:ay)?|on|once|only|or|our|per|please|pls|plz|right" +
   "|she|since|so|thanks?|that|the|their|then|they|this|thx|to|today|tomorrow|tonight|too|tops|total|until|via|wait|we" +
   "|when|while|will|with|within|you|your)(?!\\p{Script=Latin}))";
-const AFTER_SUM = new RegExp(`^(?:${AFTER_FIGURE}| ?\\p{Script=Han})`, "u");
+export const AFTER_SUM = new RegExp(`^(?:${AFTER_FIGURE}| ?\\p{Script=Han})`, "u");
 
 /** What makes a bare number a price. */
 const PRICE_BEFORE = new RegExp(

@@ -1,4 +1,5 @@
 import { type Figure, figuresIn, RANGE } from "./figures.ts";
+import { AFTER_SUM } from "./money.ts";
 
 /** A figure that was read; "" if the text names one that cannot be read, or several; undefined if it names none. */
 export type Reading = number | "" | undefined;
@@ -16,13 +17,25 @@ export function inDollars({ kind, value }: Figure, quonPerUsd: number): number |
 
 export const isSum = ({ kind }: Figure) => kind === "usd" || kind === "quon" || kind === "price";
 
-/** The price that a text names, in dollars. */
-export const priceIn = (text: string, quonPerUsd: number): Reading =>
-  onlyOne(
-    figuresIn(text)
-      .filter(isSum)
-      .map((sum) => inDollars(sum, quonPerUsd)),
+/** Before digits that a Zumi number has: "the one that ends in 88". */
+const DIGITS_OF =
+  /(?:\b(?:end|start|begin|contain|ha[sv]|with|like|in)\w* (?:with |in )?|[尾头带含有号是为])$/i;
+/** Smaller numbers count something. */
+const LEAST_BARE_PRICE = 20;
+
+/** The price that a text about one names, in dollars. Without a sum, it is a number that nothing else explains. */
+export function priceIn(text: string, quonPerUsd: number): Reading {
+  const figures = figuresIn(text);
+  const sums = figures.filter(isSum);
+  const bare = figures.filter(
+    ({ kind, value = 0, start, end }) =>
+      kind === "bare" &&
+      value >= LEAST_BARE_PRICE &&
+      !DIGITS_OF.test(text.slice(0, start)) &&
+      AFTER_SUM.test(text.slice(end)),
   );
+  return onlyOne((sums.length > 0 ? sums : bare).map((sum) => inDollars(sum, quonPerUsd)));
+}
 
 /** The length of time that a text names, in seconds. */
 export const spanIn = (text: string): Reading =>
