@@ -62,7 +62,7 @@ export async function measure(): Promise<Figure[]> {
     {
       name: "Held-back requests missed",
       value: missedOf(HELD_BACK).length,
-      atMost: 14,
+      atMost: 8,
       note: `of ${labelled(HELD_BACK).length}`,
     },
     {

@@ -9,8 +9,7 @@ const PACE = 0.8;
 const FORGETTING = 1e-4;
 const NEGLIGIBLE = 1e-4;
 /** What fewer sentences have is chance. */
-const FEWEST = 3;
-const FEWEST_WITH_WORD = 2;
+const FEWEST = 2;
 
 type Lesson = { evidence: number[]; kind: number };
 
@@ -85,7 +84,7 @@ export function learn(sentences: Sentence[]) {
   const uses = countAll(
     read.map(({ clauses, kind }) => (kind === "talk" ? [] : [...new Set(wordsOf(clauses))])),
   );
-  const isFamiliar = (word: string, uninvolved = 0) => (uses.get(word) ?? 0) - uninvolved >= FEWEST_WITH_WORD;
+  const isFamiliar = (word: string, uninvolved = 0) => (uses.get(word) ?? 0) - uninvolved >= FEWEST;
   // A sentence must not know its words from itself.
   const found = read.map(({ clauses, kind }) =>
     evidenceOf(clauses, (word) => isFamiliar(word, kind === "talk" ? 0 : 1)),

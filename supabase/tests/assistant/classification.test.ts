@@ -2,7 +2,9 @@ import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import type { LanguageModelPort } from "../../functions/_shared/ports/languageModel.ts";
+import { recognise } from "../../functions/assistant/dispatch/recognise.ts";
 import { understand } from "../../functions/assistant/dispatch/understand.ts";
+import { readUtterance } from "../../functions/assistant/dispatch/utterance.ts";
 
 const user = await createUser();
 
@@ -24,17 +26,22 @@ test("an unusual wording reaches its card, with only the figures that the user w
   expect(truthful?.result.params).toEqual({ zumi_number: "21150001234", loan_amount_usd: 1200 });
 
   const invented = await loan({ zumi_number: "2115000", loan_amount_usd: 9000, auto_confirm: 1 });
-  expect(invented?.result.params).toEqual({ zumi_number: "21150001234" });
+  expect(invented?.result.params).toEqual(truthful?.result.params);
 });
 
 test.each([
   ["an unknown intent", answering("admin.roles.grant")],
   ["an intent that starts paid work unasked", answering("media.video.generate", { prompt: "Rent" })],
+])("%s from the model means talk", async (_, complete) => {
+  expect(await understandWith(complete, UNUSUAL)).toBeNull();
+});
+
+test.each([
   ["no JSON", async () => "Certainly!"],
   ["a failure", () => Promise.reject(new Error("down"))],
   ["no answer", () => new Promise<string>(() => {})],
-])("%s from the model means talk", async (_, complete) => {
-  expect(await understandWith(complete, UNUSUAL)).toBeNull();
+])("%s from the model leaves a text to the rules", async (_, complete) => {
+  expect(await understandWith(complete, UNUSUAL)).toEqual(recognise(readUtterance(UNUSUAL)));
 });
 
 test("a model that obeys the text still gives no rights", async () => {

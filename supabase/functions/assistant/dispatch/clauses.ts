@@ -13,7 +13,7 @@ const REPORTED =
 
 /** Another's wish, told without a mark: "she said can you make a video". */
 const REPORTED_WISH =
-  /((?<!\bi )\b(said|says|asked|asks|told|wrote)( me| us)? (?=(can|could|would) (you|i)|please|help me|let |give me|make me|i (want|need|would))|(?<![我说单接])(说|问我|叫我)(?=帮|请|麻烦|能不能|可不可以|我[想要]|把|给我)).*/;
+  /((?<!\bit? )\b(said|says|asked|asks|told|wrote)( me| us)? (?=(can|could|would) (you|i)|please|help me|let |give me|make me|i (want|need|would))|(?<![我说单接])(说|问我|叫我)(?=帮|请|麻烦|能不能|可不可以|我[想要]|把|给我)).*/;
 
 const CLAUSE_END = new RegExp(
   [

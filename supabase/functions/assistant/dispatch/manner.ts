@@ -5,7 +5,7 @@ import { anyOf, mentions } from "./words.ts";
 export type Manner = "wish" | "howTo" | "question" | "bare" | "telling" | "refusal";
 
 const REFUSES = anyOf(
-  "no wish|(do|does|did|will|would|should) not(?! (you|mind|know|remember|recall)\\b)",
+  "no wish|(?<!\\b(the|a|any|my|those) [\\w ]{1,20}\\b(i|you) )(do|does|did|will|would|should) not(?! (you|mind|know|remember|recall)\\b)",
   "(am|are|is) not|^(i )?(am |would |will )?(not|never)|no (need|longer)|rather not|leave .+ alone",
   "(?<![特分级类告区性识个])别(?![人的])|(?<!要)不要(?![太带])",
   "(?<![用要想])不(用|必|需要?|想|打算|准备|愿|敢|再)|没(打算|想|必要|说)",

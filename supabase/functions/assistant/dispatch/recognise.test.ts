@@ -168,7 +168,12 @@ test.each([
   }
 });
 
-test.each(["Open my wallet. Never mind.", "打开钱包，算了"])("%s asks for nothing", (text) => {
+test.each([
+  "Open my wallet. Never mind.",
+  "打开钱包，算了",
+  N,
+  `${"It was a long day. ".repeat(20)}Open my wallet. Switch to dark mode.`,
+])("%s asks for nothing", (text) => {
   expect(understand(text)).toBeNull();
 });
 

@@ -3,17 +3,18 @@ import { answerWith, type Description } from "./description.ts";
 import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
-import { readUtterance, type Utterance } from "./utterance.ts";
+import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
 import { changeOfMind, isCancelled, partsOf } from "./wishes.ts";
 
-/** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
-const MOST_DOUBT = { known: 0.5, unknown: 0.35 };
+/** So sure it may be that a text is talk, and a request that the cues know in it still counts. */
+const MOST_DOUBT = 0.5;
+/** One that they don't know must be this likely, and so many times as likely as talk. */
+const LIKELY = 0.4;
+const LIKELIER = 3;
 /** With more doubt than this, a task is offered and not started. */
 const PLAIN_WISH = 0.1;
 /** Up to here a language model may find a request in it. */
 const SURELY_TALK = 0.95;
-/** How sure it must be of one request among others. */
-const LIKELY = 0.5;
 /** So sure it must be to overrule the cues, or to need no model's opinion. */
 const SURE = 0.7;
 
@@ -81,9 +82,9 @@ function readWish(utterance: Utterance): Reading & { isExplained: boolean } {
   const { kind, certainty, talk } = judge(utterance.clauses);
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
-  if (doubt > MOST_DOUBT[known ? "known" : "unknown"])
+  if (known ? doubt > MOST_DOUBT : certainty < Math.max(LIKELY, LIKELIER * talk))
     return { ...TALK, isOpen: talk < SURELY_TALK, isExplained };
-  const isOther = !(known && kind === kindOf(known.description)) && certainty > (known ? SURE : LIKELY);
+  const isOther = !known || (kind !== kindOf(known.description) && certainty > SURE);
   const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;
   return {
     intent: found ? (doubt > PLAIN_WISH ? offer(found, utterance) : found.intent) : null,
@@ -110,28 +111,30 @@ function readLastWish({ said, speaker }: Utterance): Reading | undefined {
   if (!last || others.length === 0) return undefined;
   const reading = readWish(readUtterance(said.slice(last.start), speaker));
   return reading.intent
-    ? { ...reading, intent: { ...reading.intent, left_out: others.map(({ words }) => words) } }
+    ? { ...reading, intent: { ...reading.intent, left_out: [...new Set(others.map(({ words }) => words))] } }
     : undefined;
 }
 
 /** After a change of mind, the text asks for something else, or for the same with another detail. */
-function readChange(utterance: Utterance, { before, after }: { before: string; after: string }): Reading {
-  const correction = readUtterance(after, utterance.speaker);
+function readChange({ before, after }: { before: string; after: string }, speaker: Speaker): Reading {
+  const correction = readUtterance(after, speaker);
   const other = readWish(correction);
   if (other.isKnown) return other;
-  const corrected = readWish({ ...utterance, correction });
-  const { intent } = readWish(readUtterance(before, utterance.speaker));
-  const hasChanged = JSON.stringify(corrected.intent) !== JSON.stringify(intent);
+  const earlier = readUtterance(before, speaker);
+  const corrected = readWish({ ...earlier, correction });
+  const hasChanged = JSON.stringify(corrected.intent) !== JSON.stringify(readWish(earlier).intent);
   return hasChanged || !other.intent ? corrected : other;
 }
 
 /** What a text asks for. */
 export function read(utterance: Utterance): Reading {
-  const { said } = utterance;
-  if (utterance.clauses.length === 0 || isCancelled(said)) return TALK;
+  const { said, speaker, clauses } = utterance;
+  // Mere digits ask for nothing, unless My AI has just asked for them.
+  if (clauses.length === 0 || !/\p{L}/u.test(said) || isCancelled(said)) return TALK;
 
   const change = changeOfMind(said);
-  if (change) return readChange(utterance, change);
+  const changed = change && readChange(change, speaker);
+  if (changed?.intent) return changed;
   const whole = readWish(utterance);
   return (!whole.isExplained && readLastWish(utterance)) || whole;
 }

@@ -41,7 +41,7 @@ export const SLIDE_DECK = kind(
   "ppt",
   "slide deck",
   "PPT",
-  "presentation|(slide|pitch) ?(deck|show)|slides|deck|ppt|powerpoint",
+  "presentation|(slide|pitch) ?(deck|show)|slides|deck(?! of cards)|ppt|powerpoint",
   "ppt|幻灯片|演示文?稿|课件|提案|路演|(复盘|总结)演讲",
 );
 

@@ -92,7 +92,6 @@ export async function understand(
   if (place && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, place);
 
   const reading = read(utterance);
-  // Bare digits are like a request to buy them, unless My AI has just asked for them.
   const answered = place && !reading.isKnown ? await understandAnswer(sql, userId, utterance, place) : null;
   const opinion =
     reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;

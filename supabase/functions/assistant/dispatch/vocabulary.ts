@@ -17,7 +17,7 @@ export const DOUBT = anyOf(
   "watch|rent an?|recommend|suggest|summari[sz]e|describe|translate|improve|develop|code|css|write|poem",
   "joke|story about|essay",
   "为什么|为何|怎么|怎样|如何|解释|意思|区别|原理|起源|是否应|该不该|应该|要不要|值不值|划算|安全|习惯",
-  "注意|[合违犯]法|靠谱|风险|骗|银行|哪[个种家]好|觉得|好处|坏处",
+  "注意|[合违犯]法|靠谱|[能可敢你]信|风险|骗|银行|哪[个种家]好|觉得|好处|坏处",
   "学[习会]?|教程|技巧|推荐|总结一|评价|翻译|开发|代码|提高",
   "防止|[赚挣]钱|写|诗|笑话|什么软件",
 );

@@ -6,7 +6,7 @@ import { anyOf } from "./words.ts";
 const TAKES_BACK = anyOf(
   "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
   "(?<=[,.!?] ?)(?:no|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))",
-  "[说搞]错了|哦不|(?<=[,。!?] ?)(?:不[对是不]*|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})",
+  "[说搞]错了|哦不|(?<=[,。!?] ?)(?:不(?=[,。! ])|不[对是不]+|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})",
 );
 /** Stands between two wishes. */
 const NEXT = anyOf(
@@ -32,10 +32,11 @@ function split(text: string, at: RegExp) {
 /** The parts of a text that may each be a wish. */
 export const partsOf = (said: string) => split(said, BETWEEN);
 
-/** What was said after the last change of mind, and before it; undefined if there was none. */
+/** What was said before and after the last change of mind; undefined if there was none. */
 export function changeOfMind(said: string): { before: string; after: string } | undefined {
-  const last = split(said, BACK).at(-1);
-  return last && last.start > 0 ? { before: said.slice(0, last.start), after: last.words } : undefined;
+  const parts = split(said, BACK).map(({ words }) => words);
+  const after = parts.pop();
+  return after && parts.length > 0 ? { before: parts.join(", "), after } : undefined;
 }
 
 /** "Open my wallet. Never mind." */

@@ -26,8 +26,8 @@ export const wordsOf = (clauses: Clause[]): string[] =>
   );
 
 /**
- * What speaks for one request or another: the text's words and pairs of words, how its clauses ask, and which of the
- * app's things and deeds they name. A word that no request is `familiar` with speaks for talk.
+ * What speaks for one request or another: the text's words, their beginnings and their pairs, how its clauses ask, and
+ * which of the app's things and deeds they name. A word that no request is `familiar` with speaks for talk.
  */
 export function evidenceOf(clauses: Clause[], isFamiliar: (word: string) => boolean): string[] {
   const words = wordsOf(clauses);
@@ -37,6 +37,8 @@ export function evidenceOf(clauses: Clause[], isFamiliar: (word: string) => bool
   return [
     ...different,
     ...new Set(words.slice(1).map((word, place) => `${words[place]} ${word}`)),
+    // Also known where the rest is misspelt, or another form: "transfering", "translation".
+    ...new Set(words.filter((word) => /^[a-z]{5}/.test(word)).map((word) => `${word.slice(0, 4)}…`)),
     `< ${words[0]}`,
     `${words.at(-1)} >`,
     ...new Set(manners.map((manner) => `@${manner}`)),

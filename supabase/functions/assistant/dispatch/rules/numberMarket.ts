@@ -99,7 +99,7 @@ const NUMBERS = `(?<!(my|phone|prime|of|even|odd|page) )numbers?|(${HAO})`;
 const FIND = anyOf(
   "find|search|hunt|dig|shopping|look(ing)?|show|browse|see|list|are there|is there|do you have|any(thing|one|body)?",
   "what|which|available|buy|pick|recommend|i am after",
-  `${WANT}|找找?|搜[索搜]?|查找?|有没有|有.*吗|看看?|什么|哪些|挑选?|物色|推荐|筛选?|[选买淘列排蹲]`,
+  `${WANT}|找找?|搜[索搜]?|查找?|有没有|有(?=.*吗)|看看?|什么|哪些|挑选?|物色|推荐|筛选?|[选买淘列排蹲]`,
 );
 const CONDITION = anyOf(
   "((start|begin|end|finish)(s|n?ing)?( with| in)?|contain(s|ing)?|includ(es?|ing)|like|with(out)?|has|ha(ve|ving)) (\\w+ ){0,2}(\\d+s?|sixes|sevens|eights|nines|fours)",

@@ -28,7 +28,7 @@ const PAGES: Page[] = [
         "(make|start|place) an? ((phone|voice|video|translated|quick) )?call|give \\w+( \\w+)? a (ring|call)",
       ]),
       likely([`(call|dial|phone|ring) (${SOMEONE})`]),
-      deed(["^(please |(can|could) you )?call [a-z]+"]),
+      deed(["^(please |(can|could) you )?call (?!me\\b)[a-z]+"]),
       likely(["(拨打?|打|去)一?[个通]?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"]),
     ],
   },
@@ -67,7 +67,9 @@ const PAGES: Page[] = [
     route: "/home/notifications",
     en: "notifications",
     zh: "通知",
-    cues: [asked(["notifications|alerts|通知", `${OPEN}|^any|do i have|did i miss|有没有|有什么|有.*吗`])],
+    cues: [
+      asked(["notifications|alerts|通知", `${OPEN}|^any|do i have|did i miss|有没有|有什么|有(?=.*吗)`]),
+    ],
   },
   {
     route: "/home/feedback",
