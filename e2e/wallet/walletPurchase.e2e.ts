@@ -19,7 +19,11 @@ async function readAndAccept(page: Page) {
   const dialog = page.getByRole("dialog");
   const tick = dialog.getByRole("checkbox");
   await expect(tick).toBeDisabled();
-  await dialog.getByRole("region").press("End");
+  // A busy browser drops a key that comes before the text is drawn.
+  await expect(async () => {
+    await dialog.getByRole("region").press("End");
+    await expect(tick).toBeEnabled({ timeout: 1000 });
+  }).toPass();
   await expect(button(dialog, "Agree and continue")).toBeDisabled();
   await tick.check();
   await button(dialog, "Agree and continue").click();
