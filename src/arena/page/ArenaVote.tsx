@@ -59,7 +59,6 @@ export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: 
       freeVotesLeft={freeVotesLeft}
       onFreeVote={voteFree}
       votingFree={voting.isPending}
-      onPaidVoteSuccess={reloadArena}
     />
   );
 }

@@ -26,7 +26,7 @@ interface VoteSheetProps {
   /** Casts the free vote, and tells what came of it. */
   onFreeVote(): void;
   votingFree: boolean;
-  onPaidVoteSuccess(votes: number): void;
+  onPaidVoteSuccess?(votes: number): void;
   onClose(): void;
 }
 
@@ -45,7 +45,7 @@ export function VoteSheet(props: VoteSheetProps) {
     contestantId,
     onCast(ticket) {
       setCast({ ticket });
-      props.onPaidVoteSuccess(1);
+      props.onPaidVoteSuccess?.(1);
     },
   });
   const busy = props.votingFree || voting.isPending;
