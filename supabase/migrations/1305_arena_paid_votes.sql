@@ -88,7 +88,7 @@ create policy "Voters read their own arena tickets" on public.lottery_entries
 
 -- Gives a charged payment its vote, and a lucky one its ticket, once however often it is called. The season is not asked
 -- again: a vote that was paid for counts, also after the price or the contest has moved on. False if the contestant is
--- gone, so that the payment has to be given back.
+-- gone, so that the payment has to be given back, or if an operator has done that already.
 create function private.cast_paid_vote(p_payment_id text, p_device_fingerprint text default null) returns boolean
 language plpgsql set search_path = '' as $$
 declare
@@ -104,7 +104,9 @@ begin
     return false;
   end if;
   select contest_id into v_contest_id from public.contestants where id = v_payment.contestant_id for key share;
-  if not found then
+  if not found or exists (
+    select from private.payment_reversals where payment_id = p_payment_id and refunded >= v_payment.amount
+  ) then
     return false;
   end if;
 

@@ -68,8 +68,8 @@ export const voteRefusals = {
   contest_ended: { en: "This contest has ended", zh: "本次赛事已结束" },
   contestant_not_found: { en: "This contestant is no longer in the contest", zh: "该选手已不在赛事中" },
   vote_refunded: {
-    en: "This contestant has left the contest. Your card gets its money back.",
-    zh: "该选手已退出赛事，已扣款项将退回你的银行卡",
+    en: "This vote can no longer be cast, say because the contestant has left. Your card gets its money back.",
+    zh: "本次投票已无法计入（如选手已退赛），已扣款项将退回你的银行卡",
   },
   not_on_sale: { en: "This kind of vote is not on sale yet", zh: "此类投票暂未开售" },
   price_changed: {

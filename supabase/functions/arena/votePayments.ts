@@ -145,7 +145,7 @@ export const confirmVotePayment = userFunction({
       throw new Refusal("payment_incomplete", "Payment was not completed");
     }
     if (!(await finishPayment(call, id, device_fingerprint))) {
-      throw new Refusal("vote_refunded", "The contestant has left, and the charge is given back");
+      throw new Refusal("vote_refunded", "The vote can no longer be cast, and the charge is given back");
     }
 
     const [ticket = null] = await call.sql<{ number: number; total: number }[]>`

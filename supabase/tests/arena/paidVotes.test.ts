@@ -113,6 +113,18 @@ test("a charge for a contestant who has left is given back at once", async () =>
   expect(await isWalletFrozen(voter)).toBe(false);
 });
 
+test("a charge that an operator has returned before its vote was cast buys none, and freezes nobody", async () => {
+  const { voter, contestant } = await arrange();
+  const payment = (await startLuckyPayment(voter, contestant)).body;
+  await chargeCard(payment.client_secret);
+  await sql`
+    insert into private.payment_reversals (id, payment_id, refunded)
+    values (${randomUUID()}, ${payment.payment_intent_id}, ${LUCKY_PRICE})`;
+  expect((await confirm(voter, payment)).error.code).toBe("vote_refunded");
+  expect(await votesOf(voter)).toHaveLength(0);
+  expect(await isWalletFrozen(voter)).toBe(false);
+});
+
 test("a voter who disputes the charge of a vote has their wallet frozen", async () => {
   const { voter, contestant } = await arrange();
   const payment = (await startLuckyPayment(voter, contestant)).body;

@@ -26,3 +26,11 @@ test.each([
   answerWith(status);
   expect((await cardPayment?.read("pi_1"))?.status).toBe(expected);
 });
+
+test("what went back to the card already is not given back again", async () => {
+  const request = vi
+    .spyOn(globalThis, "fetch")
+    .mockResolvedValue(Response.json({ latest_charge: { refunded: true } }));
+  await cardPayment?.refund("pi_1");
+  expect(request).toHaveBeenCalledOnce();
+});

@@ -13,6 +13,7 @@ const THOUSANDTHS = "BHD JOD KWD OMR TND".split(" ");
 const STATUSES: Record<string, CardPayment["status"]> = { succeeded: "succeeded", canceled: "cancelled" };
 
 const intentSchema = z.object({ id: z.string(), client_secret: z.string(), status: z.string() });
+const chargedSchema = z.object({ latest_charge: z.object({ refunded: z.boolean() }) });
 
 function inSmallestUnits(amount: number, currency: string) {
   if (WHOLE_UNITS.includes(currency)) return Math.round(amount);
@@ -22,12 +23,16 @@ function inSmallestUnits(amount: number, currency: string) {
 export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
   if (!key) return undefined;
 
-  async function call(path: string, form?: Record<string, string>): Promise<CardPayment> {
+  async function send(path: string, form?: Record<string, string>): Promise<unknown> {
     const response = await vendorFetch("payment", INTENTS_URL + path, {
       headers: { Authorization: `Bearer ${key}` },
       ...(form && { method: "POST", body: new URLSearchParams(form) }),
     });
-    const { id, client_secret, status } = intentSchema.parse(await response.json());
+    return response.json();
+  }
+
+  async function call(path: string, form?: Record<string, string>): Promise<CardPayment> {
+    const { id, client_secret, status } = intentSchema.parse(await send(path, form));
     return { id, clientSecret: client_secret, status: STATUSES[status] ?? "open" };
   }
 
@@ -42,7 +47,11 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
     async cancel(id) {
       await call(`/${id}/cancel`, {});
     },
-    refund: (id) => refundPayment(key, id),
+    async refund(id) {
+      // Stripe refuses to do it twice, once it has forgotten the idempotency key, or after an operator has done it.
+      const { latest_charge } = chargedSchema.parse(await send(`/${id}?expand[0]=latest_charge`));
+      if (!latest_charge.refunded) await refundPayment(key, id);
+    },
   };
   return { cardPayment };
 }

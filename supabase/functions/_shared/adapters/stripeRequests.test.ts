@@ -11,7 +11,8 @@ const expiresAt = new Date("2027-01-01T10:00:00Z");
 async function requestOf(work: () => Promise<unknown> | undefined) {
   const session = { status: "open", payment_status: "unpaid", amount_total: 1, currency: "cny" };
   const payment_intent = { id: "pi_1", latest_charge: { amount_refunded: 0 } };
-  const reply = { id: "id", client_secret: "s", url: "https://pay.example", ...session };
+  const latest_charge = { refunded: false };
+  const reply = { id: "id", client_secret: "s", url: "https://pay.example", latest_charge, ...session };
   const fetched = vi
     .spyOn(globalThis, "fetch")
     .mockImplementation(async (address) =>
