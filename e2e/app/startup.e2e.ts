@@ -142,6 +142,31 @@ test.describe("in a browser", () => {
     await context.close();
   });
 
+  test("code that a bad connection holds back costs only its own part of a page", async ({ browser }) => {
+    const [user, friend] = await Promise.all([createUser(), createUser()]);
+    const chat = await createDirectChat(user, friend);
+    await addMessage(chat, friend, "Hello");
+    const context = await browser.newContext(contextOptions({ user }));
+    const page = await context.newPage();
+    await page.route(/EmojiPanel|ConfirmDialog/, (route) => route.abort());
+    await page.goto(`/chat/${chat}`);
+    const field = page.getByRole("textbox", { name: "Message" });
+    await field.fill("Dear Ben");
+
+    const emoji = page.getByRole("button", { name: "Emoji" });
+    await emoji.click();
+    await expect(page.getByText("This couldn't be opened.")).toBeVisible();
+    await expect(emoji).toBeVisible();
+
+    // The browser asks in place of the dialog.
+    page.once("dialog", (dialog) => dialog.accept());
+    await page.getByRole("button", { name: "More" }).first().click();
+    await page.getByRole("menuitem", { name: "Clear messages" }).click();
+    await expect(page.getByText("Hello")).toBeHidden();
+    await expect(field).toHaveValue("Dear Ben");
+    await context.close();
+  });
+
   test("a page whose code does not arrive offers a reload, and is reported without tokens", async ({
     browser,
   }) => {

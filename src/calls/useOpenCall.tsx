@@ -1,5 +1,6 @@
-import { lazy, Suspense, useEffect, useRef, useState } from "react";
+import { lazy, useEffect, useRef, useState } from "react";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
+import { OnDemand } from "@/core/shell/OnDemand";
 import type { Call } from "./Call";
 
 const CallScreen = lazy(() => import("./screen/CallScreen"));
@@ -34,9 +35,12 @@ export function useOpenCall(outlivesPages = false) {
   }
 
   const callScreen = activeCall && (
-    <Suspense fallback={<div className="dark fixed inset-0 z-modal bg-canvas" />}>
+    <OnDemand
+      fallback={<div className="dark fixed inset-0 z-modal bg-canvas" />}
+      onFail={() => activeCall.end()}
+    >
       <CallScreen key={activeCall.params.callId} call={activeCall} />
-    </Suspense>
+    </OnDemand>
   );
   return { activeCall, callScreen, open };
 }

@@ -1,7 +1,8 @@
-import { lazy, Suspense, useCallback, useEffect, useState } from "react";
+import { lazy, useCallback, useEffect, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { isInAppPath } from "@/core/navigation/inAppPath";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountFrame } from "../frame/AccountFrame";
 import { LoginCard } from "./LoginCard";
@@ -60,7 +61,7 @@ export default function LoginPage() {
 
   return (
     <AccountFrame>
-      <Suspense fallback={<LoadingState />}>
+      <OnDemand key={view} fallback={<LoadingState />} onFail={() => setView("login")}>
         {view === "login" && (
           <LoginCard
             onBack={() => navigate("/")}
@@ -71,7 +72,7 @@ export default function LoginPage() {
         )}
         {view === "register" && <SignUpView onSwitchToLogin={() => setView("login")} onDone={leave} />}
         {view === "ai_recover" && <AiRecoveryChat onBack={() => setView("login")} />}
-      </Suspense>
+      </OnDemand>
     </AccountFrame>
   );
 }

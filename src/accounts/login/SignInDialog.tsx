@@ -1,8 +1,9 @@
-import { lazy, Suspense, useEffect, useState } from "react";
+import { lazy, useEffect, useState } from "react";
 import { useLocation } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useSignUpUnderWay } from "@/core/auth/signUpUnderWay";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { AiRecoveryChat } from "../recovery/chat/AiRecoveryChat";
@@ -46,9 +47,9 @@ export default function SignInDialog({ onClose }: { onClose: () => void }) {
         />
       )}
       {view === "register" && (
-        <Suspense fallback={<LoadingState />}>
+        <OnDemand fallback={<LoadingState />} onFail={toLogin}>
           <RegisterCard onSwitchToLogin={toLogin} />
-        </Suspense>
+        </OnDemand>
       )}
       {view === "recover" && <AiRecoveryChat onBack={toLogin} />}
     </Dialog>

@@ -1,5 +1,6 @@
-import { lazy, type MouseEvent, Suspense, useState } from "react";
+import { lazy, type MouseEvent, useState } from "react";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { webAddress } from "@/platform/text/webAddress";
 import { texts } from "./texts";
 
@@ -59,7 +60,9 @@ export function SentPicture({ address, aspectRatio }: { address: string; aspectR
           className="absolute size-full object-contain"
         />
       </a>
-      <Suspense>{open && <PictureViewer address={address} onClose={() => setOpen(false)} />}</Suspense>
+      <OnDemand onFail={() => setOpen(false)}>
+        {open && <PictureViewer address={address} onClose={() => setOpen(false)} />}
+      </OnDemand>
     </>
   );
 }

@@ -1,8 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { ChevronRight } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { pointsQuery } from "./api";
 import { texts } from "./texts";
 
@@ -42,11 +43,11 @@ export function PointsPill() {
           <ChevronRight aria-hidden className="size-4" />
         </span>
       </button>
-      <Suspense>
+      <OnDemand onFail={() => setInviting(null)}>
         {inviting !== null && (
           <InviteSheet open={inviting} onOpenChange={setInviting} code={profile?.zumi_number ?? ""} />
         )}
-      </Suspense>
+      </OnDemand>
     </>
   );
 }

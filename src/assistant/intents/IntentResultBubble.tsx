@@ -1,7 +1,8 @@
 import { CircleAlert } from "lucide-react";
-import { type ComponentType, lazy, Suspense } from "react";
+import { type ComponentType, lazy } from "react";
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { RetryCardBubble } from "@/publishing/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/publishing/express/SuccessCardBubble";
 import { useOptionalTaskMode } from "@/studio/tasks/TaskModeProvider";
@@ -47,9 +48,9 @@ function ResultCard(props: IntentCardProps) {
   const LazyCard = LAZY_CARDS.get(result_type);
   if (LazyCard)
     return (
-      <Suspense>
+      <OnDemand>
         <LazyCard {...props} />
-      </Suspense>
+      </OnDemand>
     );
   switch (result_type) {
     case "inline_complete":

@@ -1,9 +1,10 @@
 import { Mic } from "lucide-react";
-import { lazy, Suspense, useLayoutEffect, useState } from "react";
+import { lazy, useLayoutEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { toast } from "@/ui/overlays/lazyToast";
@@ -55,9 +56,9 @@ export function VoiceCloneCta() {
           <span className="shrink-0 font-semibold text-accent text-sm">{t(texts.start)}</span>
         </CardButton>
       )}
-      <Suspense>
+      <OnDemand onFail={() => setBindOpen(false)}>
         {bindWanted && <BindAccountDialog open={bindOpen} onOpenChange={setBindOpen} onBound={onBound} />}
-      </Suspense>
+      </OnDemand>
     </>
   );
 }

@@ -1,8 +1,9 @@
 import { clsx } from "clsx";
 import { ChevronDown } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
+import { OnDemand } from "../shell/OnDemand";
 import { Flag } from "./Flag";
 import { useLanguage } from "./LanguageProvider";
 import { languageOf } from "./languages";
@@ -36,7 +37,13 @@ export function LanguageSwitcher({ inline = false }: { inline?: boolean }) {
 
   return (
     <div className={clsx(!inline && "fixed top-0 right-3 z-nav pt-safe-3")}>
-      <Suspense fallback={button}>{pressed ? <LanguageMenu trigger={button} /> : button}</Suspense>
+      {pressed ? (
+        <OnDemand fallback={button} onFail={() => setPressed(false)}>
+          <LanguageMenu trigger={button} />
+        </OnDemand>
+      ) : (
+        button
+      )}
     </div>
   );
 }

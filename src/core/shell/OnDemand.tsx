@@ -9,12 +9,12 @@ const missing = {
 
 interface Props {
   /** Closes what did not open. */
-  onFail: () => void;
+  onFail?: () => void;
   fallback?: ReactNode;
   children: ReactNode;
 }
 
-/** Holds what is fetched when the user opens it. Should that fail, they are told so, and all around it stays. */
+/** Holds what is fetched once it is wanted. Should that fail, the user is told so, and all around it stays. */
 export class OnDemand extends Component<Props, { failed: boolean }> {
   override state = { failed: false };
 
@@ -28,7 +28,7 @@ export class OnDemand extends Component<Props, { failed: boolean }> {
 
   override componentDidCatch() {
     toast.error(pickText(missing, "anyZh"));
-    this.props.onFail();
+    this.props.onFail?.();
   }
 
   override render() {

@@ -1,4 +1,5 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import type { HostContestant } from "./api";
 
@@ -11,7 +12,9 @@ export function VoteButton(props: { roomId: string; contestant: HostContestant }
       <Button variant="brand" size="sm" className="rounded-full" onClick={() => setOpen(true)}>
         为主播投票
       </Button>
-      <Suspense>{open && <HostVoteSheet {...props} onClose={() => setOpen(false)} />}</Suspense>
+      <OnDemand onFail={() => setOpen(false)}>
+        {open && <HostVoteSheet {...props} onClose={() => setOpen(false)} />}
+      </OnDemand>
     </>
   );
 }

@@ -1,5 +1,6 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import type { MallListingSource } from "./api";
@@ -40,9 +41,9 @@ export function ListOnMallButton({
         <span aria-hidden>🛍️</span>
         {label ?? t(LIST_ON_MALL)}
       </Button>
-      <Suspense>
+      <OnDemand onFail={() => setOpen(false)}>
         {wasOpened && <ListOnMallDialog open={open} onOpenChange={setOpen} source={source} />}
-      </Suspense>
+      </OnDemand>
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { Smile } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { IconButton } from "@/ui/actions/IconButton";
 import type { EmojiPanelProps } from "./EmojiPanel";
 
@@ -17,7 +18,11 @@ export function EmojiPicker(props: Omit<EmojiPanelProps, "trigger">) {
       onClick={() => setPressed(true)}
     />
   );
-  return (
-    <Suspense fallback={button}>{pressed ? <EmojiPanel {...props} trigger={button} /> : button}</Suspense>
+  return pressed ? (
+    <OnDemand fallback={button} onFail={() => setPressed(false)}>
+      <EmojiPanel {...props} trigger={button} />
+    </OnDemand>
+  ) : (
+    button
   );
 }

@@ -4,6 +4,7 @@ import { useSearchParams } from "react-router";
 import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { IconButton } from "@/ui/actions/IconButton";
 import { SearchInput } from "@/ui/forms/SearchInput";
@@ -93,9 +94,9 @@ export default function MessagesPage() {
         onOpenThread={opened.open}
       />
       <FinishPublishOverlay />
-      <Suspense>
+      <OnDemand onFail={() => setComposing(null)}>
         {composing !== null && <NewConversationSheet open={composing} onClose={() => setComposing(false)} />}
-      </Suspense>
+      </OnDemand>
     </Page>
   );
 }

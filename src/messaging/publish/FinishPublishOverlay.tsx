@@ -1,7 +1,8 @@
 import { Send } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { readPublishFlow } from "./publishFlow";
 import { PUBLISH_TARGETS, type PublishTarget } from "./publishTargets";
@@ -40,7 +41,7 @@ function FinishSteps() {
           <span className="truncate">{t(texts.finishAndPublish(flow.type))}</span>
         </Button>
       </div>
-      <Suspense>
+      <OnDemand onFail={() => setState({ phase: "idle" })}>
         {state.phase === "target" && (
           <PublishTargetPicker
             targets={PUBLISH_TARGETS}
@@ -49,7 +50,7 @@ function FinishSteps() {
           />
         )}
         {state.phase === "receipt" && <PublishReceiptCard receipt={state.receipt} />}
-      </Suspense>
+      </OnDemand>
     </>
   );
 }

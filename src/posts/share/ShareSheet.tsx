@@ -1,5 +1,6 @@
-import { lazy, Suspense, useEffect } from "react";
+import { lazy, useEffect } from "react";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { incrementPostShare } from "./api";
@@ -25,9 +26,9 @@ export function ShareSheet({ open, onOpenChange, payload }: ShareSheetProps) {
 
   return (
     <BottomSheet open={open} onOpenChange={onOpenChange} title={t(texts.title)}>
-      <Suspense fallback={<LoadingState className="h-96" />}>
+      <OnDemand fallback={<LoadingState className="h-96" />} onFail={() => onOpenChange(false)}>
         <WaysToShare payload={payload} onShared={() => onOpenChange(false)} />
-      </Suspense>
+      </OnDemand>
     </BottomSheet>
   );
 }

@@ -1,7 +1,8 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { langCodeOf } from "@/core/language/text";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
 import { openExternalLink } from "@/platform/openExternalLink";
@@ -118,7 +119,7 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
       <Button {...look("save")} loading={saving} onClick={() => runSave(save)}>
         {(express ? texts.saveLocal : texts.save)[language]}
       </Button>
-      <Suspense>
+      <OnDemand onFail={close}>
         {opened.channels && (
           <ChannelSheet
             open={sheet === "channels"}
@@ -127,13 +128,13 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
             video={video}
           />
         )}
-      </Suspense>
-      <Suspense>
+      </OnDemand>
+      <OnDemand onFail={close}>
         {opened.platforms && <MorePlatforms open={sheet === "platforms"} onClose={close} video={video} />}
-      </Suspense>
-      <Suspense>
+      </OnDemand>
+      <OnDemand onFail={close}>
         {opened.send && <SendToNumberSheet open={sheet === "send"} onClose={close} video={video} />}
-      </Suspense>
+      </OnDemand>
     </div>
   );
 }

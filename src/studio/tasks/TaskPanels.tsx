@@ -1,4 +1,5 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
+import { OnDemand } from "@/core/shell/OnDemand";
 import type { ChatTask } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
 
@@ -17,12 +18,12 @@ export function TaskPanels() {
   const task = currentTask ?? finishedDeck;
 
   return (
-    <Suspense key={task?.id}>
+    <OnDemand key={task?.id}>
       {task?.task_type === "video" && task.status === "drafting" && <VideoTaskFlow task={task} />}
       {task?.task_type === "livestream" && task.status === "drafting" && <LivestreamTaskWizard task={task} />}
       {task?.task_type === "microfilm" && <MicrofilmTaskPanel task={task} />}
       {task?.task_type === "image" && <ImageTaskPanel task={task} />}
       {task?.task_type === "ppt" && <PptTaskPanel task={task} onKeep={setFinishedDeck} />}
-    </Suspense>
+    </OnDemand>
   );
 }

@@ -13,7 +13,7 @@ export interface ConfirmOptions {
   danger?: boolean;
 }
 
-interface ConfirmDialogProps extends ConfirmOptions {
+export interface ConfirmDialogProps extends ConfirmOptions {
   open: boolean;
   onOpenChange: (open: boolean) => void;
   /**

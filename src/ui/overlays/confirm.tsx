@@ -1,12 +1,37 @@
-import { lazy, Suspense, useEffect, useSyncExternalStore } from "react";
+import { type ComponentType, lazy, Suspense, useEffect, useEffectEvent, useSyncExternalStore } from "react";
 import { useLocation } from "react-router";
-import type { ConfirmOptions } from "./ConfirmDialog";
+import type { ConfirmDialogProps, ConfirmOptions } from "./ConfirmDialog";
+
+interface QuestionOptions extends ConfirmOptions {
+  title: string;
+  description?: string | false;
+}
 
 // The host is part of the first load; the dialog library need not be.
-const ConfirmDialog = lazy(async () => ({ default: (await import("./ConfirmDialog")).ConfirmDialog }));
+const ConfirmDialog = lazy<ComponentType<ConfirmDialogProps>>(() =>
+  import("./ConfirmDialog").then(
+    (module) => ({ default: module.ConfirmDialog }),
+    () => ({ default: BrowserDialog }),
+  ),
+);
+
+/** Asks in the browser's own way while a bad connection holds back the dialog's code: signing out must always work. */
+function BrowserDialog({ open, title, description, onConfirm, onOpenChange }: ConfirmDialogProps) {
+  const ask = useEffectEvent(() => {
+    const confirmed = window.confirm([title, description].filter(Boolean).join("\n\n"));
+    if (confirmed) onConfirm();
+    else onOpenChange(false);
+  });
+  useEffect(() => {
+    if (!open) return;
+    const timer = setTimeout(ask);
+    return () => clearTimeout(timer);
+  }, [open]);
+  return null;
+}
 
 interface Question {
-  options: ConfirmOptions;
+  options: QuestionOptions;
   /** Gone once answered. The options stay, for the dialog to show while it fades. */
   resolve?: (confirmed: boolean) => void;
 }
@@ -31,7 +56,7 @@ function answer(confirmed: boolean) {
 }
 
 /** Asks the user. A newer question, or leaving the page, answers it with no. */
-export function confirm(options: ConfirmOptions) {
+export function confirm(options: QuestionOptions) {
   answer(false);
   return new Promise<boolean>((resolve) => show({ options, resolve }));
 }

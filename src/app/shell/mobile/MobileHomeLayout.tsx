@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
-import { lazy, Suspense, useEffect, useState } from "react";
+import { lazy, useEffect, useState } from "react";
 import { useMatch, useNavigate, useSearchParams } from "react-router";
 import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
 import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
@@ -8,6 +8,7 @@ import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
 import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { serveShareTarget } from "@/platform/shareTarget";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
@@ -72,9 +73,9 @@ export default function MobileHomeLayout() {
         <MyAIFullscreenOverlay />
       </AfterFirstScreen>
       {debugsMyAI && (
-        <Suspense>
+        <OnDemand>
           <MyAIDebugPanel />
-        </Suspense>
+        </OnDemand>
       )}
     </div>
   );

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { isBurnMessage, textForms } from "@/core/chat/conventions";
@@ -6,6 +6,7 @@ import { isHiddenMessage } from "@/core/chat/messages";
 import { newChatPath } from "@/core/chat/paths";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import type { TransferMode } from "@/wallet/send/api";
 import type { ComposerActionKey } from "../../composer/attachmentItems";
 import type { HandleSend } from "../../send/useChatSend";
@@ -76,14 +77,14 @@ export function useComposerActions({ chat, timeline, handleSend, openPicker, onC
   };
 
   const dialogs = money && chat.directPeer && (
-    <Suspense>
+    <OnDemand onFail={() => setMoney(null)}>
       <SendMoneyDialog
         {...money}
         chatId={chat.conv.id}
         peer={chat.directPeer}
         onClose={() => setMoney({ ...money, open: false })}
       />
-    </Suspense>
+    </OnDemand>
   );
 
   return { handleComposerAction: (key: ComposerActionKey) => void actions[key](), dialogs };

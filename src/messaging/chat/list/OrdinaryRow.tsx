@@ -1,8 +1,9 @@
 import { clsx } from "clsx";
-import { lazy, Suspense } from "react";
+import { lazy } from "react";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
 import type { OutgoingMessage } from "../../send/outgoingMessages";
@@ -120,13 +121,13 @@ export function OrdinaryRow({
       </MessageBubble>
       {mine && isMadeClip(message) && mediaUrl && (
         <div className="mt-1.5 flex min-h-9 justify-end">
-          <Suspense>
+          <OnDemand>
             <MadeClipActions
               videoUrl={mediaUrl}
               title={text.replace(/^🎬 /u, "")}
               taskId={String(message.metadata?.task_id)}
             />
-          </Suspense>
+          </OnDemand>
         </div>
       )}
       {mine && isPicture && mediaUrl && message.metadata?.source === "image_task" && (

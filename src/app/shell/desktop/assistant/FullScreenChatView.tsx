@@ -1,8 +1,9 @@
-import { lazy, Suspense } from "react";
+import { lazy } from "react";
 import { toast } from "sonner";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
 import { detectCompanionLanguage, myAIGreeting } from "@/assistant/companion/language";
 import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
 import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import { Spinner } from "@/ui/frame/Spinner";
@@ -30,9 +31,9 @@ export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeCh
           {messages.map(({ id, from, text, intent }) => (
             <ChatBubble key={id} role={from === "user" ? "user" : "assistant"} content={text}>
               {intent && (
-                <Suspense>
+                <OnDemand>
                   <IntentResultBubble result={intent} onResult={say} onUserText={desktopComposerSend} />
-                </Suspense>
+                </OnDemand>
               )}
             </ChatBubble>
           ))}
