@@ -4,7 +4,7 @@ import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { linkAddresses } from "./linkAddresses";
 import { OutsidePicture } from "./OutsidePicture";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
-import { SentPicture } from "./SentPicture";
+import { pictureFrame, SentPicture } from "./SentPicture";
 
 interface BubbleContentProps {
   mine: boolean;
@@ -15,6 +15,9 @@ interface BubbleContentProps {
   mediaUrl?: string | null;
   aspectRatio?: number;
 }
+
+/** In less, a browser leaves out the button for the full screen. */
+const NARROWEST_VIDEO = "12.75rem";
 
 export function BubbleContent({
   mine,
@@ -32,15 +35,20 @@ export function BubbleContent({
 
   const preload = ownMedia(mediaUrl) ? "metadata" : "none";
   if (contentType === "video" && mediaUrl) {
+    const frame = pictureFrame(aspectRatio);
     return (
-      <figure className="w-60 max-w-full overflow-hidden rounded-card border bg-surface">
+      <figure
+        style={{ width: `max(${frame.width}, ${NARROWEST_VIDEO})` }}
+        className="max-w-full overflow-hidden rounded-card border bg-surface"
+      >
         {/* biome-ignore lint/a11y/useMediaCaption: a sent video has no captions */}
         <video
           controls
           playsInline
           preload={preload}
           src={mediaUrl}
-          className="aspect-square w-full bg-black"
+          style={{ aspectRatio: frame.aspectRatio }}
+          className="w-full bg-black"
         />
         {content && <figcaption className="wrap-anywhere px-3 py-2 text-sm">{content}</figcaption>}
       </figure>

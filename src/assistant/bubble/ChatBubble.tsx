@@ -24,7 +24,7 @@ interface ChatBubbleProps {
   /** "image" and "voice" draw `mediaUrl`, "system" is a centred pill, and anything else is text. */
   contentType?: string;
   mediaUrl?: string | null;
-  /** A picture's width divided by its height. */
+  /** The width of a picture or a video divided by its height. */
   aspectRatio?: number;
   avatarUrl?: string | null;
   /** A name, drawn as its initial, or an emoji. Without it and without a picture, My AI's mark. */

@@ -12,7 +12,7 @@ const RELOAD_AFTER_MS = [2000, 8000, 30_000];
 const MAX_PICTURE_REM = { width: 15, height: 18 };
 
 /** A strip of a picture stands in a frame that is still large enough to tap. */
-function pictureFrame(ratio = 1) {
+export function pictureFrame(ratio = 1) {
   const aspectRatio = Math.min(Math.max(ratio, 0.4), 4);
   return {
     aspectRatio,

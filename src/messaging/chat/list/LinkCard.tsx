@@ -42,7 +42,7 @@ export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
         <Icon aria-hidden className="size-5" />
       </span>
       <span className="min-w-0">
-        <span className="block truncate font-medium">{t(name)}</span>
+        <span className="wrap-anywhere line-clamp-2 font-medium">{t(name)}</span>
         <span className={clsx("block truncate text-xs", !mine && "text-muted")}>{t(action)}</span>
       </span>
     </a>

@@ -14,7 +14,12 @@ const messageOf = (film: Film, task: StudioTask) =>
   videoMessage(film.story_data?.title ?? "", {
     id: film.id,
     media_url: film.final_video_url ?? "",
-    metadata: { source: "microfilm_task", task_id: task.id, project_id: film.id },
+    metadata: {
+      source: "microfilm_task",
+      task_id: task.id,
+      project_id: film.id,
+      aspect_ratio: film.aspect_ratio,
+    },
   });
 
 async function step(context: Context, task: StudioTask): Promise<boolean> {

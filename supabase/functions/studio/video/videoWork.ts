@@ -51,12 +51,14 @@ async function startClip(context: Context, task: StudioTask) {
 const readClip = (context: Context, task: StudioTask) =>
   findPrediction(context, task.user_id, { key: keyOf(task) });
 
-const messageOf = (task: StudioTask, id: string, media_url: string) =>
-  videoMessage(readVideoBrief(task.draft_data).topic, {
+function messageOf(task: StudioTask, id: string, media_url: string) {
+  const { topic, aspect_ratio } = readVideoBrief(task.draft_data);
+  return videoMessage(topic, {
     id,
     media_url,
-    metadata: { source: "video_task", task_id: task.id },
+    metadata: { source: "video_task", task_id: task.id, aspect_ratio },
   });
+}
 
 const review = (context: Context, task: StudioTask, { id }: Prediction, url: string, from?: "paused") =>
   endGeneration(
