@@ -77,7 +77,8 @@ interface CardActionsProps {
   busy?: boolean;
   disabled?: boolean;
   error?: string | null;
-  onConfirm: () => void;
+  /** Without it, the button submits the form around. */
+  onConfirm?: () => void;
   onCancel: () => void;
 }
 
@@ -92,6 +93,7 @@ export function CardActions({
     <>
       <div className="flex flex-wrap gap-2">
         <Button
+          type={actions.onConfirm ? "button" : "submit"}
           size="sm"
           className="grow"
           loading={busy}

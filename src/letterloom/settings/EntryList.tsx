@@ -3,8 +3,8 @@ import { Plus, X } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { softTone, type Tone } from "@/ui/tone";
 import { settingsTexts } from "./texts";
 
@@ -43,7 +43,7 @@ export function EntryList({
 
   return (
     <>
-      <div className="flex items-center gap-2">
+      <Form onSubmit={add} className="flex-row items-center gap-2">
         <Input
           className="flex-1"
           aria-label={placeholder}
@@ -51,16 +51,15 @@ export function EntryList({
           maxLength={254}
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
-          onKeyDown={(event) => isSubmitKey(event) && add()}
         />
         <IconButton
+          type="submit"
           label={t(settingsTexts.add)}
           icon={Plus}
           variant={tone === "danger" ? "danger-soft" : "soft"}
           disabled={disabled}
-          onClick={add}
         />
-      </div>
+      </Form>
       {entries.length === 0 && none && <p className="text-sm text-subtle">{none}</p>}
       <ul className="flex flex-wrap gap-2 empty:hidden">
         {entries.map((entry) => (

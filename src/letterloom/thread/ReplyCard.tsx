@@ -2,6 +2,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Card, CardTitle } from "@/ui/content/Card";
+import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST_MAIL_REPLY } from "../../../supabase/functions/_shared/catalogues/textLimits";
@@ -41,17 +42,19 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
           </Chip>
         ))}
       </ChipRow>
-      <Textarea
-        aria-label={t(texts.reply)}
-        placeholder={t(texts.editFurther)}
-        rows={6}
-        maxLength={LONGEST_MAIL_REPLY}
-        value={text}
-        onChange={({ target }) => onChange({ draft, direction: "custom", text: target.value })}
-      />
-      <Button size="lg" block disabled={!text.trim()} loading={isSending} onClick={send}>
-        {t(isSending ? texts.sending : texts.send)}
-      </Button>
+      <Form onSubmit={send} className="gap-3">
+        <Textarea
+          aria-label={t(texts.reply)}
+          placeholder={t(texts.editFurther)}
+          rows={6}
+          maxLength={LONGEST_MAIL_REPLY}
+          value={text}
+          onChange={({ target }) => onChange({ draft, direction: "custom", text: target.value })}
+        />
+        <Button type="submit" size="lg" block disabled={!text.trim()} loading={isSending}>
+          {t(isSending ? texts.sending : texts.send)}
+        </Button>
+      </Form>
       <p className="text-center text-muted text-xs">{t(texts.warning)}</p>
     </Card>
   );

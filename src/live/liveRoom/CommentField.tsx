@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { postComment } from "./api";
 
@@ -30,15 +30,16 @@ export function CommentField({ room, userId }: { room: LiveRoomRecord; userId: s
   }
 
   return (
-    <Input
-      aria-label="发表评论"
-      placeholder="说点什么…"
-      enterKeyHint="send"
-      maxLength={LONGEST.live_comments.content}
-      value={text}
-      onChange={(event) => setText(event.target.value)}
-      onKeyDown={(event) => isSubmitKey(event) && send()}
-      className="mr-auto max-w-sm rounded-full bg-canvas/75"
-    />
+    <Form onSubmit={send} className="mr-auto w-full min-w-0 max-w-sm">
+      <Input
+        aria-label="发表评论"
+        placeholder="说点什么…"
+        enterKeyHint="send"
+        maxLength={LONGEST.live_comments.content}
+        value={text}
+        onChange={(event) => setText(event.target.value)}
+        className="rounded-full bg-canvas/75"
+      />
+    </Form>
   );
 }

@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
@@ -68,7 +69,7 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
 
   const sendLabel = send.isPending ? texts.sending : (byLink ? texts.sendLink : texts.send)(count);
   const sendForm = (
-    <div className="flex w-full flex-col gap-3 pt-1">
+    <Form onSubmit={() => send.mutate(note.trim())} className="w-full gap-3 pt-1">
       {tooMany && (
         <p role="alert" className="text-danger text-sm">
           {t(texts.tooMany(MOST_INVITEES))}
@@ -81,14 +82,10 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
         value={note}
         onChange={(event) => setNote(event.target.value)}
       />
-      <Button
-        loading={send.isPending}
-        disabled={count === 0 || tooMany}
-        onClick={() => send.mutate(note.trim())}
-      >
+      <Button type="submit" loading={send.isPending} disabled={count === 0 || tooMany}>
         {t(sendLabel)}
       </Button>
-    </div>
+    </Form>
   );
 
   return (

@@ -1,11 +1,12 @@
 import { FileUp, PenLine } from "lucide-react";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
@@ -19,6 +20,7 @@ const EMPTY_DRAFT = { label: "", text: "" };
 
 export function KnowledgeImport({ sessionId }: { sessionId: string }) {
   const t = useText(textRule);
+  const formId = useId();
   const [writing, setWriting] = useState(false);
   const [draft, setDraft] = useState(EMPTY_DRAFT);
   const reportFailure = (error: unknown) =>
@@ -66,25 +68,27 @@ export function KnowledgeImport({ sessionId }: { sessionId: string }) {
         dismissible={!ingestion.isPending}
         title={t(texts.sheetTitle)}
         footer={
-          <Button loading={ingestion.isPending} onClick={() => ingest(draft.text, draft.label, "manual")}>
+          <Button type="submit" form={formId} loading={ingestion.isPending}>
             {t(texts.submit)}
           </Button>
         }
       >
-        <Input
-          aria-label={t(texts.label)}
-          placeholder={t(texts.label)}
-          maxLength={80}
-          value={draft.label}
-          onChange={(event) => setDraft({ ...draft, label: event.target.value })}
-        />
-        <Textarea
-          aria-label={t(texts.sheetTitle)}
-          placeholder={t(texts.text)}
-          rows={8}
-          value={draft.text}
-          onChange={(event) => setDraft({ ...draft, text: event.target.value })}
-        />
+        <Form id={formId} onSubmit={() => ingest(draft.text, draft.label, "manual")}>
+          <Input
+            aria-label={t(texts.label)}
+            placeholder={t(texts.label)}
+            maxLength={80}
+            value={draft.label}
+            onChange={(event) => setDraft({ ...draft, label: event.target.value })}
+          />
+          <Textarea
+            aria-label={t(texts.sheetTitle)}
+            placeholder={t(texts.text)}
+            rows={8}
+            value={draft.text}
+            onChange={(event) => setDraft({ ...draft, text: event.target.value })}
+          />
+        </Form>
       </BottomSheet>
     </div>
   );

@@ -15,16 +15,17 @@ interface GroupDetails {
 }
 
 interface GroupDetailsFormProps {
+  id: string;
   details: GroupDetails;
   onChange: (details: GroupDetails) => void;
   onSubmit: () => void;
 }
 
-export function GroupDetailsForm({ details, onChange, onSubmit }: GroupDetailsFormProps) {
+export function GroupDetailsForm({ id, details, onChange, onSubmit }: GroupDetailsFormProps) {
   const t = useText();
   const { name, description } = details;
   return (
-    <Form onSubmit={onSubmit}>
+    <Form id={id} onSubmit={onSubmit}>
       <IconTile icon={UsersRound} tone="brand" size="lg" className="mx-auto my-3 size-20 rounded-full" />
       <Field label={t(texts.groupName)} hint={<Counter text={name} limit={LONGEST_GROUP.name} />}>
         <Input

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useId, useState } from "react";
 import { createGroupChat } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
@@ -11,6 +11,7 @@ import { useStartChat } from "./useStartChat";
 
 export function NewGroupChatPage() {
   const t = useText();
+  const formId = useId();
   const [step, setStep] = useState<1 | 2>(1);
   const [details, setDetails] = useState({ name: "", description: "" });
   const [members, setMembers] = useState<MemberProfile[]>([]);
@@ -25,12 +26,12 @@ export function NewGroupChatPage() {
         title={t(texts.newGroup)}
         backFallback="/home/messages"
         actions={
-          <Button size="sm" disabled={!title} onClick={next}>
+          <Button type="submit" form={formId} size="sm" disabled={!title}>
             {t(texts.next)}
           </Button>
         }
       >
-        <GroupDetailsForm details={details} onChange={setDetails} onSubmit={next} />
+        <GroupDetailsForm id={formId} details={details} onChange={setDetails} onSubmit={next} />
       </Page>
     );
   }

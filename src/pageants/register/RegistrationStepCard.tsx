@@ -1,10 +1,11 @@
 import { ArrowRight } from "lucide-react";
-import type { ReactNode } from "react";
+import { type ReactNode, useId } from "react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card, CardTitle } from "@/ui/content/Card";
 import { Progress } from "@/ui/content/Progress";
+import { Form } from "@/ui/forms/Form";
 import { Page } from "@/ui/frame/Page";
 import { eventPath } from "../events/paths";
 import { texts } from "./texts";
@@ -30,6 +31,7 @@ export function RegistrationStepCard({
   children,
 }: RegistrationStepCardProps) {
   const t = useText();
+  const formId = useId();
   const { step, isBusy } = wizard;
   return (
     <Page
@@ -49,11 +51,12 @@ export function RegistrationStepCard({
             </Button>
           )}
           <Button
+            type="submit"
+            form={formId}
             size="lg"
             className="flex-1"
             disabled={isBlocked}
             loading={isBusy}
-            onClick={action?.run ?? wizard.next}
           >
             {t(action?.[isBusy ? "busyLabel" : "label"] ?? texts.next)}
             {!action && <ArrowRight aria-hidden className="size-4" />}
@@ -61,9 +64,11 @@ export function RegistrationStepCard({
         </div>
       }
     >
-      <Card className="flex flex-col gap-4">
-        <CardTitle>{t(title)}</CardTitle>
-        {children}
+      <Card>
+        <Form id={formId} onSubmit={action?.run ?? wizard.next}>
+          <CardTitle>{t(title)}</CardTitle>
+          {children}
+        </Form>
       </Card>
     </Page>
   );

@@ -7,8 +7,8 @@ import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
@@ -47,7 +47,7 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
   }
 
   const composer = (
-    <div className="flex w-full items-center gap-2 pt-2">
+    <Form onSubmit={send} className="w-full flex-row items-center gap-2 pt-2">
       <Input
         aria-label={t(texts.field)}
         placeholder={t(texts.field)}
@@ -57,18 +57,17 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
         readOnly={comment.isPending}
         value={draft}
         onChange={(event) => setDraft(event.target.value)}
-        onKeyDown={(event) => isSubmitKey(event) && send()}
         className="flex-1"
       />
       <IconButton
+        type="submit"
         label={t(texts.send)}
         icon={SendHorizontal}
         variant="primary"
         disabled={!content}
         loading={comment.isPending}
-        onClick={send}
       />
-    </div>
+    </Form>
   );
   return (
     <BottomSheet

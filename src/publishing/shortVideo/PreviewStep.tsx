@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useId, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
@@ -18,6 +19,7 @@ import { texts } from "./texts";
 /** `onDone` follows a publication as well as the wish to start again. */
 export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void }) {
   const t = useText();
+  const formId = useId();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
   const localUrl = useLocalAddress(video);
@@ -44,10 +46,7 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
           <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
             {t(texts.redo)}
           </Button>
-          <Button
-            loading={upload.isPending}
-            onClick={() => (user ? upload.mutate(user.id) : askToSignIn(t(texts.signInFirst)))}
-          >
+          <Button type="submit" form={formId} loading={upload.isPending}>
             {t(upload.isPending ? texts.uploading : texts.publish)}
           </Button>
         </div>
@@ -61,23 +60,29 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
         aria-label={t(texts.preview)}
         className="h-90 short:h-52 xl:h-64 w-full shrink-0 rounded-card bg-black"
       />
-      <Field label={t(texts.title)}>
-        <Input
-          value={title}
-          maxLength={80}
-          placeholder={t(texts.titleHint)}
-          onChange={({ target }) => setTitle(target.value)}
-        />
-      </Field>
-      <Field label={t(texts.description)}>
-        <Textarea
-          rows={3}
-          value={description}
-          maxLength={500}
-          placeholder={t(texts.descriptionHint)}
-          onChange={({ target }) => setDescription(target.value)}
-        />
-      </Field>
+      <Form
+        id={formId}
+        onSubmit={() => (user ? upload.mutate(user.id) : askToSignIn(t(texts.signInFirst)))}
+        className="gap-5"
+      >
+        <Field label={t(texts.title)}>
+          <Input
+            value={title}
+            maxLength={80}
+            placeholder={t(texts.titleHint)}
+            onChange={({ target }) => setTitle(target.value)}
+          />
+        </Field>
+        <Field label={t(texts.description)}>
+          <Textarea
+            rows={3}
+            value={description}
+            maxLength={500}
+            placeholder={t(texts.descriptionHint)}
+            onChange={({ target }) => setDescription(target.value)}
+          />
+        </Field>
+      </Form>
       {uploadedUrl && (
         <PublishShortVideoSheet
           open={sheetOpen}

@@ -12,6 +12,7 @@ import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { requireUserId } from "./api";
@@ -44,28 +45,30 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
         <h3 className="font-semibold">{firstText(result.result, "name_cn") ?? "在聊天里开播"}</h3>
         <p className="text-muted text-sm">填好下面两项，一键开播。开播后会自动跳到主播控制台。</p>
       </header>
-      <Field label="直播标题">
-        <Input
-          placeholder="给你的直播取个名字…"
-          maxLength={LONGEST.live_rooms.title}
-          disabled={busy}
-          value={typed}
-          onChange={(event) => setTyped(event.target.value)}
-        />
-      </Field>
-      <fieldset disabled={busy} className="min-w-0">
-        <legend className="mb-1.5 font-medium text-sm">我说的语言</legend>
-        <div className="grid grid-cols-3 gap-1.5 *:whitespace-nowrap *:px-0">
-          {LIVE_BROADCAST_LANGUAGES.map(({ code, label }) => (
-            <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
-              {label}
-            </Chip>
-          ))}
-        </div>
-      </fieldset>
-      <Button block icon={Radio} loading={busy} onClick={() => creation.mutate({ title, language })}>
-        {busy ? "创建直播间中…" : "开始直播"}
-      </Button>
+      <Form onSubmit={() => creation.mutate({ title, language })} className="gap-3">
+        <Field label="直播标题">
+          <Input
+            placeholder="给你的直播取个名字…"
+            maxLength={LONGEST.live_rooms.title}
+            disabled={busy}
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+        </Field>
+        <fieldset disabled={busy} className="min-w-0">
+          <legend className="mb-1.5 font-medium text-sm">我说的语言</legend>
+          <div className="grid grid-cols-3 gap-1.5 *:whitespace-nowrap *:px-0">
+            {LIVE_BROADCAST_LANGUAGES.map(({ code, label }) => (
+              <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
+                {label}
+              </Chip>
+            ))}
+          </div>
+        </fieldset>
+        <Button type="submit" block icon={Radio} loading={busy}>
+          {busy ? "创建直播间中…" : "开始直播"}
+        </Button>
+      </Form>
       {creation.error && <Alert variant="destructive">开播失败：{explainFailure(creation.error)}</Alert>}
       <p className="text-muted text-xs">💡 想看别人的直播？点击底部「+」→ Live。</p>
     </IntentCard>

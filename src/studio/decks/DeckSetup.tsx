@@ -105,14 +105,9 @@ export function DeckSetup({
     <PanelFrame
       title={t(texts.title)}
       onClose={exitTask}
+      onSubmit={() => create.mutate(brief)}
       footer={
-        <Button
-          block
-          icon={Sparkles}
-          loading={create.isPending}
-          disabled={!brief.topic.trim()}
-          onClick={() => create.mutate(brief)}
-        >
+        <Button type="submit" block icon={Sparkles} loading={create.isPending} disabled={!brief.topic.trim()}>
           {t(create.isPending ? texts.creating : panelTexts.generate)}
         </Button>
       }

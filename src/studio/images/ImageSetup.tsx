@@ -88,14 +88,9 @@ export function ImageSetup({
     <PanelFrame
       title={t(texts.setupTitle)}
       onClose={exitTask}
+      onSubmit={() => start.mutate(draft.prompt.trim())}
       footer={
-        <Button
-          block
-          icon={Sparkles}
-          loading={start.isPending}
-          disabled={!draft.prompt.trim()}
-          onClick={() => start.mutate(draft.prompt.trim())}
-        >
+        <Button type="submit" block icon={Sparkles} loading={start.isPending} disabled={!draft.prompt.trim()}>
           {t(start.isPending ? texts.starting : panelTexts.generate)}
         </Button>
       }

@@ -27,18 +27,17 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
   });
 
   const startButton = (
-    <Button
-      block
-      icon={Film}
-      loading={start.isPending}
-      disabled={!draft.input.trim()}
-      onClick={() => start.mutate(draft)}
-    >
+    <Button type="submit" block icon={Film} loading={start.isPending} disabled={!draft.input.trim()}>
       {t(panelTexts.generate)}
     </Button>
   );
   return (
-    <PanelFrame title={t(texts.heading)} onClose={exitTask} footer={startButton}>
+    <PanelFrame
+      title={t(texts.heading)}
+      onClose={exitTask}
+      onSubmit={() => start.mutate(draft)}
+      footer={startButton}
+    >
       <Textarea
         rows={3}
         aria-label={t(texts.story)}

@@ -5,6 +5,7 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
+import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST_VOICEOVER_SCRIPT } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { ChatTask } from "../tasks/chatTask";
@@ -44,37 +45,39 @@ export function VoiceoverBlock({ task }: { task: ChatTask }) {
       </div>
       {/* biome-ignore lint/a11y/useMediaCaption: its script stands right below */}
       {url && <audio controls src={url} className="h-10 w-full" />}
-      <Textarea
-        rows={2}
-        aria-label={t(texts.script)}
-        placeholder={t(texts.script)}
-        maxLength={LONGEST_VOICEOVER_SCRIPT}
-        value={script}
-        onChange={(event) => edit(event.target.value)}
-      />
-      <div className="flex gap-2">
-        <Button
-          size="sm"
-          variant={isListening ? "danger" : "outline"}
-          icon={isListening ? Square : Mic}
-          title={t(texts.recordNarration)}
-          loading={isRequesting}
-          disabled={busy}
-          onClick={isListening ? dictation.stop : dictation.start}
-        >
-          {t(isListening ? texts.stop : texts.speak)}
-        </Button>
-        <Button
-          size="sm"
-          variant="soft"
-          className="flex-1"
-          loading={busy}
-          disabled={isListening || (!isEdited && script !== "")}
-          onClick={generate}
-        >
-          {t(busy ? texts.regenerating : regenerate)}
-        </Button>
-      </div>
+      <Form onSubmit={generate} className="gap-2">
+        <Textarea
+          rows={2}
+          aria-label={t(texts.script)}
+          placeholder={t(texts.script)}
+          maxLength={LONGEST_VOICEOVER_SCRIPT}
+          value={script}
+          onChange={(event) => edit(event.target.value)}
+        />
+        <div className="flex gap-2">
+          <Button
+            size="sm"
+            variant={isListening ? "danger" : "outline"}
+            icon={isListening ? Square : Mic}
+            title={t(texts.recordNarration)}
+            loading={isRequesting}
+            disabled={busy}
+            onClick={isListening ? dictation.stop : dictation.start}
+          >
+            {t(isListening ? texts.stop : texts.speak)}
+          </Button>
+          <Button
+            type="submit"
+            size="sm"
+            variant="soft"
+            className="flex-1"
+            loading={busy}
+            disabled={isListening || (!isEdited && script !== "")}
+          >
+            {t(busy ? texts.regenerating : regenerate)}
+          </Button>
+        </div>
+      </Form>
       {isListening && (
         <p role="status" className="text-accent text-xs">
           {t(texts.listening)}

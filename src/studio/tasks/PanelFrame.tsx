@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Progress } from "@/ui/content/Progress";
+import { Form } from "@/ui/forms/Form";
 import { panelTexts } from "./panelTexts";
 
 interface PanelFrameProps {
@@ -12,12 +13,26 @@ interface PanelFrameProps {
   onClose: () => void;
   /** The main action, which stays in view. */
   footer?: ReactNode;
+  /** Makes the panel a form, which a button of the footer submits. */
+  onSubmit?: () => void;
   children: ReactNode;
 }
 
 /** A task's panel above the messages. It scrolls itself, so that the chat stays within reach. */
-export function PanelFrame({ title, subtitle, onClose, footer, children }: PanelFrameProps) {
+export function PanelFrame({ title, subtitle, onClose, footer, onSubmit, children }: PanelFrameProps) {
   const t = useText();
+  const body = (
+    <>
+      <div className="min-h-0 overflow-y-auto">
+        <div className="mx-auto flex max-w-page flex-col gap-3 px-4 pt-1 pb-3">{children}</div>
+      </div>
+      {footer && (
+        <div className="border-t">
+          <div className="mx-auto max-w-page px-4 py-2">{footer}</div>
+        </div>
+      )}
+    </>
+  );
   return (
     <section aria-label={title} className="flex max-h-[62%] shrink-0 flex-col border-b bg-surface">
       <header className="mx-auto flex w-full max-w-page items-center gap-2 py-1 pr-2 pl-4">
@@ -27,13 +42,12 @@ export function PanelFrame({ title, subtitle, onClose, footer, children }: Panel
         </div>
         <IconButton label={t(panelTexts.close)} icon={X} onClick={onClose} />
       </header>
-      <div className="min-h-0 overflow-y-auto">
-        <div className="mx-auto flex max-w-page flex-col gap-3 px-4 pt-1 pb-3">{children}</div>
-      </div>
-      {footer && (
-        <div className="border-t">
-          <div className="mx-auto max-w-page px-4 py-2">{footer}</div>
-        </div>
+      {onSubmit ? (
+        <Form onSubmit={onSubmit} className="contents">
+          {body}
+        </Form>
+      ) : (
+        body
       )}
     </section>
   );

@@ -9,6 +9,9 @@ export const FieldNoticeContext = createContext<((notice: string) => void) | nul
 /** Marks a text that is too long, for `useCanSend`. It holds the notice, unless a field shows that. */
 export const TOO_LONG = "data-too-long";
 
+/** For a field that saves as it is left, where no form turns its text away. */
+export const isShortEnough = (field: Element) => !field.hasAttribute(TOO_LONG);
+
 /**
  * What a control's `maxLength` comes to. The browser's own drops the end of a pasted text without a word. Here all of it
  * stays, and the field says by how much it is too long.

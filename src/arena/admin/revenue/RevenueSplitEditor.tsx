@@ -6,6 +6,7 @@ import { Input } from "@/ui/forms/Input";
 import { NumberInput } from "@/ui/forms/NumberInput";
 import { Section } from "@/ui/frame/Section";
 import { useSeasonDraft } from "../season/ConfigFields";
+import { LONGEST_SETTLEMENT_ID } from "../season/configForm";
 import { EcosystemDistribution } from "./EcosystemDistribution";
 import { ShareBar } from "./ShareBar";
 import { poolOf, type Splits } from "./splits";
@@ -41,7 +42,7 @@ export function RevenueSplitEditor() {
                 <Input
                   aria-label={`${t(label)} · ${t(texts.settlementId)}`}
                   placeholder={t(texts.settlementId)}
-                  maxLength={100}
+                  maxLength={LONGEST_SETTLEMENT_ID}
                   className="font-mono"
                   value={draft[account]}
                   onChange={({ target }) => edit({ [account]: target.value })}

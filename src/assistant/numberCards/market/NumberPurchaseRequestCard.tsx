@@ -4,6 +4,7 @@ import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
@@ -33,34 +34,35 @@ export function NumberPurchaseRequestCard({ params, onResult }: CardProps) {
   return (
     <IntentCard>
       <NumberHeading lead="💌 邀请购买：" number={number} />
-      <Field label="出价 (USD)">
-        <Input
-          type="number"
-          inputMode="decimal"
-          min={1}
-          step={0.01}
-          placeholder="例如 500"
-          value={offer}
-          onChange={(event) => setOffer(event.target.value)}
+      <Form onSubmit={() => request.mutate(Number(offer))} className="gap-3">
+        <Field label="出价 (USD)">
+          <Input
+            type="number"
+            inputMode="decimal"
+            min={1}
+            step={0.01}
+            placeholder="例如 500"
+            value={offer}
+            onChange={(event) => setOffer(event.target.value)}
+          />
+        </Field>
+        <Field label="留言（可选）">
+          <Textarea
+            rows={2}
+            maxLength={LONGEST.number_purchase_requests.message}
+            value={message}
+            onChange={(event) => setMessage(event.target.value)}
+          />
+        </Field>
+        <CardActions
+          confirmLabel="发送请求"
+          cancelLabel="取消"
+          busy={request.isPending}
+          disabled={!(isZumiNumber(number) && Number(offer) > 0)}
+          error={request.error && failureText("发送失败", request.error)}
+          onCancel={() => onResult(CANCELLED)}
         />
-      </Field>
-      <Field label="留言（可选）">
-        <Textarea
-          rows={2}
-          maxLength={LONGEST.number_purchase_requests.message}
-          value={message}
-          onChange={(event) => setMessage(event.target.value)}
-        />
-      </Field>
-      <CardActions
-        confirmLabel="发送请求"
-        cancelLabel="取消"
-        busy={request.isPending}
-        disabled={!(isZumiNumber(number) && Number(offer) > 0)}
-        error={request.error && failureText("发送失败", request.error)}
-        onConfirm={() => request.mutate(Number(offer))}
-        onCancel={() => onResult(CANCELLED)}
-      />
+      </Form>
     </IntentCard>
   );
 }
