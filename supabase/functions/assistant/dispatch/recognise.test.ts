@@ -96,6 +96,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I need the VIP rules on paper, in Word", "给我一份 VIP 规则，Word 格式", "document.generate", spec("vip_rules", "docx")],
   ["Sell my number for 144 Quon", "把我的号码挂牌，144 Quon", "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 100 })],
   ["Find numbers under 288 Quon", "找不超过 288 Quon 的号码", "assets.number.search_market", params({ price_max: 200 })],
+  ["Borrow $500 with my number", "用我的号借500美元", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   ["I need a loan on my number, 720 Quon", "用我的号码抵押借款，720 Quon", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
@@ -158,6 +159,7 @@ test.each([
   [`Sell ${N} for $80, no, $100`, `${N}卖80美元，不，100美元`, { result: { params: { price_usd: 100 } } }],
   ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],
   ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
+  ["What's my balance and who nominated me", "我余额多少，谁提名我了", { intent: "vip.nominations.query", left_out: [/^(What's my balance|我余额多少)$/] }],
   ["What's my balance? And who nominated me?", "我余额多少？谁提名我了？", { intent: "vip.nominations.query", left_out: [/^(What's my balance|我余额多少)$/] }],
   ["It's too bright, switch to dark mode", "太亮了，切到深色模式", { intent: "settings.theme.set", left_out: undefined }],
 ])("the last of several wishes counts: %s · %s", (en, zh, expected) => {

@@ -11,6 +11,7 @@ test.each([
   ["Make a 10 page deck on coffee", { topic: "coffee", slide_count: 10 }],
   ["帮我画一张红狐狸的图", { topic: "红狐狸" }],
   ["画一只在雪地里的红狐狸", { topic: "一只在雪地里的红狐狸" }],
+  ["画只柴犬", { topic: "柴犬" }],
   ["帮我做个产品宣传视频", { topic: "产品宣传" }],
   ["拍一部微电影，讲两只猫相爱的故事", { topic: "两只猫相爱的故事" }],
   ["拍一部微电影，讲两只猫的故事，30秒", { topic: "两只猫的故事", duration: 10, requested_duration: 30 }],

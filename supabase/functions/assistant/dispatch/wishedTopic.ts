@@ -35,7 +35,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
     `(?:${start})(?:${PIECE})?(?:${PLAIN})*(?<topic>[^a-z ,][^,]*?)的?(?:${thing})$`,
     `(?:${start})(?:${PIECE})?(?<topic>[^a-z ,][^,]*(?:${anyThing}))$`,
   ]),
-  `画(?:一?下|一?[张幅个])?(?<topic>.+)$`,
+  `画(?:一?下|一?[张幅个]|[只朵])?(?<topic>.+)$`,
 ];
 
 /** What a text wants the thing to show or to be about. Undefined when it only wishes for the thing. */

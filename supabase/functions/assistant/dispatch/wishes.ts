@@ -11,7 +11,7 @@ const TAKES_BACK = anyOf(
 /** Stands between two wishes. */
 const NEXT = anyOf(
   "[;!?。]|\\.(?!\\w)|,(?!\\d{3}\\b)",
-  ` (?:and then|and also|and|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how)\\b)`,
+  ` (?:and then|and also|and|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how|who|where)\\b)`,
   "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|再(?=帮|把|给|打开|看看))",
 );
 const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*`, "gi");

@@ -19,7 +19,7 @@ const AFTER_DEATH = anyOf(
 const HAND_DOWN = "leave .+ to|pass(es|ed)? .*(on|down|to)|hand .*down|bequeath|[留传]给";
 
 const LOAN = anyOf(
-  "loan",
+  "loan(?! (out|it|my))",
   "borrow(ing)?",
   "borrow (against|on|\\$?\\d{1,5})|collateral|mortgage|pledg(e|ing)|pawn(ing)?|raise (some )?(money|cash)|as security|guarantee",
   "lend me|advance",
@@ -68,6 +68,27 @@ export const assetActions: Description[] = [
     },
   },
   {
+    name: "assets.loan.apply",
+    about: "borrow dollars against their Zumi number",
+    examples: ["Borrow $1,000 against my number", "用我的号码抵押贷款 1000 美元"],
+    slots: { loan_amount_usd: price },
+    cues: [
+      surely([THE_NUMBER, LOAN], {
+        may: [LOAN_TERMS],
+      }),
+      exactly(["loan|贷款?|借款", `apply|take out|get|${WANT}|申请|办理?`], {
+        may: [LOAN_TERMS],
+      }),
+      exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
+      exactly(["(borrow|lend me|借我?) ?\\$?[\\d]+ ?(quon|usd|dollars|美[元金])?"]),
+    ],
+    answer: (slots, utterance) =>
+      operation("asset_action", "assets.loan.apply", "号码抵押借款", {
+        zumi_number: numberMeant(utterance, utterance.speaker.spare),
+        ...slots,
+      }),
+  },
+  {
     name: "assets.subgrant.create",
     about: "let another person use their Zumi number for a while",
     examples: ["Let my brother use my number for 30 days", "把我的号码借给朋友用 7 天"],
@@ -101,26 +122,5 @@ export const assetActions: Description[] = [
         scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
       });
     },
-  },
-  {
-    name: "assets.loan.apply",
-    about: "borrow dollars against their Zumi number",
-    examples: ["Borrow $1,000 against my number", "用我的号码抵押贷款 1000 美元"],
-    slots: { loan_amount_usd: price },
-    cues: [
-      surely([THE_NUMBER, LOAN], {
-        may: [LOAN_TERMS],
-      }),
-      exactly(["loan|贷款?|借款", `apply|take out|get|${WANT}|申请|办理?`], {
-        may: [LOAN_TERMS],
-      }),
-      exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
-      exactly(["(borrow|lend me|借我?) ?\\$?[\\d]+ ?(quon|usd|dollars|美[元金])?"]),
-    ],
-    answer: (slots, utterance) =>
-      operation("asset_action", "assets.loan.apply", "号码抵押借款", {
-        zumi_number: numberMeant(utterance, utterance.speaker.spare),
-        ...slots,
-      }),
   },
 ];
