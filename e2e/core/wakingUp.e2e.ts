@@ -81,6 +81,9 @@ test("whoever opens the app without a network is not taken for signed out", asyn
   }
   await pass(60);
   await recover();
-  await pass(30);
-  await expect(page.getByRole("heading", { name: "Invite Friends" }).first()).toBeVisible();
+  // This clock outruns the requests, so the next attempt may be half a minute away.
+  await expect(async () => {
+    await pass(5);
+    await expect(page.getByRole("heading", { name: "Invite Friends" }).first()).toBeVisible({ timeout: 500 });
+  }).toPass({ timeout: 30_000 });
 });

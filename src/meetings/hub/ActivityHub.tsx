@@ -46,7 +46,7 @@ export function ActivityHub({
   const { user } = useAuth();
   return (
     <Page title={`${emoji} ${t(title)}`}>
-      <div className="flex flex-wrap gap-3 *:flex-1 sm:*:flex-none">
+      <div className="flex flex-wrap gap-3 *:flex-auto sm:*:flex-none">
         <ButtonLink to={`/home/activity/new?type=${sessionType}`} variant="brand" icon={Plus}>
           {t(scheduleLabel)}
         </ButtonLink>
