@@ -9,17 +9,20 @@ const GUARD = /<(Form|ConfirmDialog|RecordCard)\b|\bcanSend\(|\bisShortEnough\(/
 
 test("a text with a limit stands in a form, or its button would send what is too long", () => {
   const sources = new Map(globSync("src/**/*.tsx").map((file) => [file, readFileSync(file, "utf8")]));
-  const importsOf = (file: string) =>
-    [...(sources.get(file) ?? "").matchAll(/from "(\.[^"]+)"/g)].map(([, path = ""]) =>
-      relative("", join(dirname(file), `${path}.tsx`)),
-    );
+  const imports = new Map(
+    [...sources].map(([file, source]) => [
+      file,
+      [...source.matchAll(/from "(\.[^"]+)"/g)].map(([, path = ""]) =>
+        relative("", join(dirname(file), `${path}.tsx`)),
+      ),
+    ]),
+  );
+  const hasGuard = (file: string) => GUARD.test(sources.get(file) ?? "");
   // The form may stand around the part that has the field, or in the frame that it fills.
   const isGuarded = (file: string) =>
-    [
-      file,
-      ...importsOf(file),
-      ...[...sources.keys()].filter((other) => importsOf(other).includes(file)),
-    ].some((near) => GUARD.test(sources.get(near) ?? ""));
+    hasGuard(file) ||
+    imports.get(file)?.some(hasGuard) ||
+    [...imports].some(([other, imported]) => imported.includes(file) && hasGuard(other));
 
   const limited = [...sources.keys()].filter(
     (file) => !ELSEWHERE.test(file) && / maxLength=/.test(sources.get(file) ?? ""),
