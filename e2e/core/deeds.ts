@@ -56,6 +56,27 @@ async function typeCode(page: Page) {
   return button(page, "Confirm");
 }
 
+/** A viewer of a live room who gives its host 10 Quon. */
+async function arrangeTip() {
+  const [user, host] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const room = await openLiveRoom(host);
+  const inRoom: Screen = {
+    path: `/home/live/${room.id}`,
+    async prepare(page) {
+      await button(page, "打赏主播").click();
+      return button(page, "10 Quon");
+    },
+  };
+  const deed: Journey = {
+    user,
+    screens: [inRoom],
+    calls: /livestream-tip/,
+    success: "已打赏 10 Quon",
+    timesDone: async () => (100 - (await balanceOf(user))) / 10,
+  };
+  return { deed, room };
+}
+
 export const JOURNEYS: Record<string, () => Promise<Journey>> = {
   async transfer() {
     const [user, friend] = await Promise.all([createUserWithQuon(100), createUser()]);
@@ -186,25 +207,7 @@ export const JOURNEYS: Record<string, () => Promise<Journey>> = {
           .length,
     };
   },
-  async tip() {
-    const [user, host] = await Promise.all([createUserWithQuon(100), createUser()]);
-    const room = await openLiveRoom(host);
-    return {
-      user,
-      screens: [
-        {
-          path: `/home/live/${room.id}`,
-          async prepare(page) {
-            await button(page, "打赏主播").click();
-            return button(page, "10 Quon");
-          },
-        },
-      ],
-      calls: /livestream-tip/,
-      success: "已打赏 10 Quon",
-      timesDone: async () => (100 - (await balanceOf(user))) / 10,
-    };
-  },
+  tip: async () => (await arrangeTip()).deed,
   async "picture posted outside"() {
     const user = await createUser();
     const chatId = await createMyAIChat(user);
@@ -235,25 +238,9 @@ export const JOURNEYS: Record<string, () => Promise<Journey>> = {
     };
   },
   async "tip to a host who has ended since"() {
-    const [user, host] = await Promise.all([createUserWithQuon(100), createUser()]);
-    const room = await openLiveRoom(host);
-    return {
-      user,
-      screens: [
-        {
-          path: `/home/live/${room.id}`,
-          async prepare(page) {
-            await button(page, "打赏主播").click();
-            return button(page, "10 Quon");
-          },
-        },
-      ],
-      calls: /livestream-tip/,
-      success: "已打赏 10 Quon",
-      timesDone: async () => (100 - (await balanceOf(user))) / 10,
-      meanwhile: () => sql`update live_rooms set status = 'ended' where id = ${room.id}`,
-      isOver: true,
-    };
+    const { deed, room } = await arrangeTip();
+    const meanwhile = () => sql`update live_rooms set status = 'ended' where id = ${room.id}`;
+    return { ...deed, meanwhile, isOver: true };
   },
   async "number's purchase"() {
     const user = await createTrader({ usd: 200 });
