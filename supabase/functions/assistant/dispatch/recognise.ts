@@ -6,11 +6,10 @@ import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
 import { changeOfMind, isCancelled, partsOf } from "./wishes.ts";
 
-/** So sure it may be that a text is talk, and a request that the cues know in it still counts. */
-const MOST_DOUBT = 0.5;
-/** One that they don't know must be this likely, and so many times as likely as talk. */
+/** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
+const MOST_DOUBT = { known: 0.5, unknown: 0.25 };
+/** How sure it must be of a request that the cues don't know. */
 const LIKELY = 0.4;
-const LIKELIER = 3;
 /** With more doubt than this, a task is offered and not started. */
 const PLAIN_WISH = 0.1;
 /** Up to here a language model may find a request in it. */
@@ -82,7 +81,7 @@ function readWish(utterance: Utterance): Reading & { isExplained: boolean } {
   const { kind, certainty, talk } = judge(utterance.clauses);
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
-  if (known ? doubt > MOST_DOUBT : certainty < Math.max(LIKELY, LIKELIER * talk))
+  if (doubt > MOST_DOUBT[known ? "known" : "unknown"] || (!known && certainty < LIKELY))
     return { ...TALK, isOpen: talk < SURELY_TALK, isExplained };
   const isOther = !known || (kind !== kindOf(known.description) && certainty > SURE);
   const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;

@@ -40,6 +40,8 @@ const SPELLED_OUT = new Map(
     pw: "password",
     gc: "group chat",
     noms: "nominations",
+    notif: "notification",
+    notifs: "notifications",
     nite: "night",
     photograph: "photo",
     footage: "video",
@@ -51,9 +53,11 @@ const SPELLED_OUT = new Map(
 const WEIGHTY =
   "balance wallet language theme dark light mode turn switch change number market password avatar picture video " +
   "settings level english chinese spanish french german transfer history statement quon profile " +
-  "verify livestream presentation";
+  "verify livestream presentation invite friends recharge notifications";
 
-/** Two letters swapped, one doubled, or in a longer word one left out. The first letter is always right. */
+const VOWELS = ["a", "e", "i", "o", "u"];
+
+/** Two letters swapped, one doubled, or in a longer word one left out or a wrong vowel. The first letter is always right. */
 const slipsOf = (word: string) =>
   Array.from(word.slice(1), (letter, index) => {
     const [before, after] = [word.slice(0, index + 1), word.slice(index + 2)];
@@ -61,6 +65,7 @@ const slipsOf = (word: string) =>
       before + after.charAt(0) + letter + after.slice(1),
       before + letter + letter + after,
       ...(word.length > 5 ? [before + after] : []),
+      ...(word.length > 5 && VOWELS.includes(letter) ? VOWELS.map((vowel) => before + vowel + after) : []),
     ];
   }).flat();
 const MISTYPED = new Map(

@@ -134,7 +134,7 @@ const DRAWING = surely(
   [
     anyOf(
       "(draw|paint|sketch)( me| us)? (an?|some|my|two|three) (?!conclusion|line|bath).+",
-      "画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画.+的.+",
+      "画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画.+的.+|p一?[张个只].+",
     ),
   ],
   { unless: NOT_MAKING },

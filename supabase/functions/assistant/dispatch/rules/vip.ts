@@ -30,7 +30,7 @@ const ADVICE = anyOf(
 
 const TEAM = anyOf(
   "(my|our) (\\w+ ){0,2}(team|circle|network|district)('s)?|(vip |referral )(team|circle)|first circle",
-  "downlines?|referrals|referral (circle|network|tree|team)|(my|of) invites|invitees|team (size|stats|headcount)",
+  "(?<=^(show|see|check|open|view)( me)?( the)? )(team|circle)$|downlines?|referrals|referral (circle|network|tree|team)|(my|of) invites|invitees|team (size|stats|headcount)",
   "i bring in|(i( have)?|ive) (\\w+ )?(invited|referred|recruited|brought in|signed up)|under me",
   "(joined|signed up|registered) (under|through|with|via|using) (me|my)",
   "(我的?|最近|这?个?月|第[一二]个?|^)(那个|这个)?(团队|商圈|圈子|队伍)|推荐圈|下线|下级|直推|间推",
