@@ -169,6 +169,15 @@ test("a question that was left unanswered lets go of the chat after an hour, and
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ topic: "一只猫" });
 });
 
+test("music that is asked for goes with the finished clip, and no other is made", async () => {
+  const { tasks, say } = await openChat();
+  const draft_data = { topic: "a cat", status_phase: "reviewing", result_url: "https://example.com/cat.mp4" };
+  await tasks.enterTask({ task_type: "video", source: "nl", draft_data });
+  await say("加点欢快的音乐");
+  const music_url = expect.stringContaining("/bgm-library/upbeat-pop.mp3");
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ ...draft_data, music_url });
+});
+
 test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
   const { chatId, user, tasks, say } = await openChat();
   const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };

@@ -25,4 +25,13 @@ export const BGM_YOUNG_TRACKS = [
 
 export const BGM_TRACKS = [...BGM_CLASSIC_TRACKS, ...BGM_YOUNG_TRACKS];
 
+/** Music as it is asked for in words, and the track that comes closest. */
+export const MUSIC_IN_WORDS = {
+  none: null,
+  piano: "warm-piano",
+  upbeat: "upbeat-pop",
+  calm: "lofi-chill",
+  any: "light-acoustic",
+} as const satisfies Record<string, BgmTrack["key"] | null>;
+
 export type BgmTrack = (typeof BGM_TRACKS)[number];

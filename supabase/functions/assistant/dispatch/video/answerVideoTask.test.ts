@@ -130,6 +130,19 @@ test("a description becomes the topic, and settings never do", async () => {
   });
 });
 
+test.each([
+  ["加点欢快的音乐", "upbeat"],
+  ["add piano music", "piano"],
+  ["配个音乐", "any"],
+  ["不需要背景音乐", "none"],
+  ["remove the music", "none"],
+])("'%s' is mixed into the finished clip, and makes no other", async (text, music_type) => {
+  expect(await answerVideoTask(text, "done", CAT)).toMatchObject({
+    next_phase: "reviewing",
+    draft_data_updates: { music_type },
+  });
+});
+
 test("a request for another task offers the switch with what it was about, and leaves the draft alone", async () => {
   const answer = await answerVideoTask("帮我写一篇博客", "planning", CAT);
   expect(answer).toMatchObject({

@@ -113,6 +113,9 @@ export async function answerVideoTask(
   const updates = { ...briefUpdates(utterance, draft, story), ...settings };
   const { topic } = updates;
   if (Object.keys(updates).length === 0) return say(isFinished ? texts.whatToChange : ask);
+  // Music is mixed into the clip that there is.
+  if (isFinished && Object.keys(updates).join() === "music_type")
+    return say(texts.musicChanged, "reviewing", updates);
   if (isFinished) return say(texts.changed, "planning", updates);
   if (topic) return say(texts.planned(String(topic)), "planning", updates);
   return draft.topic ? say(texts.revised, "planning", updates) : say(texts.notedAskTopic, phase, updates);

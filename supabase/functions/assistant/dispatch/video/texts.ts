@@ -13,6 +13,10 @@ export const texts = {
     en: 'Noted. Say "start" for a new version. This one stays in our chat.',
     zh: "记下了。说「开始」我就做新的一版，现在这一版会留在聊天里。",
   },
+  musicChanged: {
+    en: "Done. Play it above to hear it. Publishing or saving puts the sound into the file.",
+    zh: "改好了，点上方播放听听看。发布或保存时，声音会合成进视频。",
+  },
   ready: { en: 'Say "start" and I will make it.', zh: "对我说「开始」，我就来做。" },
   stillGenerating: {
     en: 'The video is still being made. One moment, or say "cancel".',

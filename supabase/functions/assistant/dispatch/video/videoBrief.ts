@@ -1,4 +1,5 @@
 import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
+import type { MUSIC_IN_WORDS } from "../../../_shared/catalogues/musicTracks.ts";
 import { isChinese } from "../utterance.ts";
 
 export type Draft = Record<string, unknown>;
@@ -19,11 +20,18 @@ const PRIORITIES: Choices<string> = [
   ["quality", /高清|高质量|画质优先|(high|best) quality/i],
   ["speed", /尽快|越快越好|速度优先|asap|as (fast|soon) as possible/i],
 ];
-const MUSIC: Choices<string> = [
-  ["none", /(不要|不用|无)(背景)?(音乐|配乐)|(no|without) music/i],
+const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
+  [
+    "none",
+    /(不[想需]?[要用加配]|别[加配要]?|无|[去删]掉)(背景)?(音乐|配乐)|\b(no|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( background)? music/i,
+  ],
   ["piano", /钢琴(曲|配乐|音乐)|piano music/i],
   ["upbeat", /(欢快|轻快|动感)的?(背景)?(音乐|配乐)|(upbeat|happy) music/i],
   ["calm", /(舒缓|安静|轻)的?(背景)?(音乐|配乐)|(calm|soft) music/i],
+  [
+    "any",
+    /[加配要来](一?[点些个段上])?(背景)?(音乐|配乐)|\b(add|with|want)( some| a bit of)?( background)? music/i,
+  ],
 ];
 const LANGUAGES: Choices<string> = [
   ["en", /英[文语](配音|旁白)|in english|english (voice|narration)/i],
