@@ -5,7 +5,7 @@ import { Section } from "@/ui/frame/Section";
 import { BUSINESS_MODULE_OPTIONS } from "../enterprise/modules";
 import { DecisionButtons, RefreshButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { RecordCard } from "../panelKit/display/layout";
+import { MetaLine, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
@@ -40,12 +40,9 @@ function RequestCard({ request }: { request: ModuleRequest }) {
       title={type ? t(type.name) : request.module_type}
       description={[display_name ?? t(texts.unnamed), zumi_number].filter(Boolean).join(" · ")}
       aside={<IconTile icon={type?.icon ?? Boxes} />}
-      actions={
-        <>
-          <p className="mr-auto text-muted text-xs">{date(request.created_at, "timestamp")}</p>
-          <DecisionButtons busy={decide.isPending} onDecide={decide.mutate} />
-        </>
-      }
-    />
+      actions={<DecisionButtons busy={decide.isPending} onDecide={decide.mutate} />}
+    >
+      <MetaLine>{date(request.created_at, "timestamp")}</MetaLine>
+    </RecordCard>
   );
 }

@@ -12,7 +12,9 @@ export function useCanSend() {
     const fields = form?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>("input, textarea") ?? [];
     const faulty = [...fields].find((field) => field.hasAttribute(TOO_LONG) || field.validity.badInput);
     if (!faulty) return true;
-    faulty.focus();
+    faulty.focus({ preventScroll: true });
+    // With the field's own message below it.
+    faulty.scrollIntoView({ block: "center" });
     const notice = faulty.getAttribute(TOO_LONG) ?? texts.invalid;
     if (notice) toast.error(notice, { id: TOO_LONG });
     return false;
