@@ -1,3 +1,4 @@
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/content/Card";
 import { Input } from "@/ui/forms/Input";
@@ -26,8 +27,10 @@ export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPicker
             className="text-center tabular-nums @2xl:py-5"
             onClick={() => onChange(quantity)}
           >
-            <span className="block font-bold text-xl">{quantity}</span>{" "}
-            <span className="block text-muted text-sm">¥{priceOf(quantity, order.unitPrice)}</span>
+            <span className="block font-bold text-xl">{formatQuon(quantity, "total")}</span>{" "}
+            <span className="block text-muted text-sm">
+              ¥{formatQuon(priceOf(quantity, order.unitPrice), "total")}
+            </span>
           </CardButton>
         ))}
       </div>

@@ -46,7 +46,7 @@ function Purchase({ userId }: { userId: string }) {
 
   function payLabel() {
     if (checkout.submitting) return texts.submitting;
-    return checkout.needsAcceptance ? texts.acceptFirst : texts.pay(order.total);
+    return checkout.needsAcceptance ? texts.acceptFirst : texts.pay(formatQuon(order.total, "total"));
   }
 
   return (

@@ -30,7 +30,7 @@ export const texts = {
   paused,
   submitting: { en: "Submitting…", zh: "提交中…" },
   acceptFirst: { en: "Accept agreement first", zh: "阅读协议后继续" },
-  pay: (total: number) => ({ en: `Pay ¥${total}`, zh: `支付 ¥${total}` }),
+  pay: (total: string) => ({ en: `Pay ¥${total}`, zh: `支付 ¥${total}` }),
   finePrint: {
     en: "Quon is platform credit · non-refundable · non-withdrawable · non-transferable",
     zh: "Quon 为平台积分 · 不可退款 · 不可提现 · 不可转赠",
