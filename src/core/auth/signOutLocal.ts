@@ -1,4 +1,4 @@
-import { COPY_PREFIX, deviceStore } from "@/platform/deviceStore";
+import { deviceStore } from "@/platform/deviceStore";
 import { withTimeout } from "../async/withTimeout";
 import { supabase } from "../backend/client";
 import { endLeftSessions, noteLeftSession } from "./leftSessions";
@@ -24,8 +24,7 @@ export async function signOutLocal(): Promise<void> {
   noteLeftSession();
   const ended = await withTimeout(endSession(), PATIENCE_MS, false);
   for (const key of deviceStore.keys()) {
-    // The copies hold the user's chats, which the next person at the device could look up.
-    if (key.startsWith("sb-") || key.startsWith(COPY_PREFIX)) deviceStore.remove(key);
+    if (key.startsWith("sb-")) deviceStore.remove(key);
   }
   deviceStore.remove("zumi_ref_code");
   // A failed sign-out may tell no listener. With the keys gone, a second one needs no backend and does.
