@@ -59,7 +59,7 @@ alter table private.recovery_holds enable row level security;
 
 insert into public.admin_config (key, category, value_type, value_num, max_value, unit, description_en, description_cn)
 values ('account.recovery.hold_hours', 'account', 'number', 72, 8760, 'hours',
-  'How long nothing leaves an account after its password was reset by quiz', '答题重置密码后，账户资产禁止转出的时长');
+  'How long an account can only be read after its password was reset by quiz', '答题重置密码后，账户只能查看的时长');
 
 -- The refusal's detail is the end of the hold, in ISO 8601.
 create function private.refuse_if_held(p_user_id uuid) returns void
