@@ -58,6 +58,8 @@ test("a long feed is drawn as its reader comes near, and of its videos only the 
     id: crypto.randomUUID(),
     user_id: user.id,
     title: `Entry ${position + 1}`,
+    view_count: 0,
+    like_count: 0,
     created_at: new Date().toISOString(),
   }));
   await answerFeeds(page, posts);
