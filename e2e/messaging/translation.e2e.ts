@@ -29,30 +29,34 @@ test("a chat is translated once: it opens in the reader's language, and what goe
   page.on("request", (request) => {
     if (request.url().endsWith("/translate")) asked++;
   });
-  // Any text that can be seen in the foreign language leaves a mark. They stay unseen for as long as the test takes.
+  // Any text that is drawn in the foreign language leaves a mark. Unseen ones stay so for as long as the test takes.
   await page.addInitScript(() => {
     new MutationObserver(() => {
       for (const text of document.querySelectorAll<HTMLElement>("[role=log] [dir=auto]")) {
         text.style.animationDelay = "1h";
-        const isSeen = getComputedStyle(text).color !== "rgba(0, 0, 0, 0)";
-        if (isSeen && /^第/.test(text.textContent ?? "")) performance.mark("foreign");
+        if (!/^第/.test(text.textContent ?? "")) continue;
+        performance.mark(getComputedStyle(text).color === "rgba(0, 0, 0, 0)" ? "unseen" : "seen");
       }
     }).observe(document, { childList: true, characterData: true, subtree: true });
   });
-  const wasForeign = () => page.evaluate(() => performance.getEntriesByName("foreign").length > 0);
+  const foreign = () =>
+    page.evaluate(() => ["seen", "unseen"].filter((mark) => performance.getEntriesByName(mark).length > 0));
 
   await page.goto("/home/messages");
   await page.getByRole("link", { name: ben.displayName }).click();
   await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  expect(await foreign()).toEqual(["unseen"]);
 
   asked = 0;
+  await page.evaluate(() => performance.clearMarks());
   await button(page, "Back").click();
   await page.getByRole("link", { name: ben.displayName }).click();
   await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  expect(await foreign()).toEqual([]);
   await slowDown(page);
   await page.reload();
   await expect(message(page, /^\[en\] /)).toHaveCount(50);
-  expect(await wasForeign()).toBe(false);
+  expect(await foreign()).toEqual([]);
   expect(asked).toBe(0);
 
   const benPage = await newPage({ user: ben });

@@ -7,8 +7,13 @@ export const card = (page: Page, text: string) => page.getByRole("article").filt
 
 export const FEED_READ = /\/rest\/v1\/(posts|mall_products)\?select/;
 
+const NO_COUNTS = { view_count: 0, like_count: 0, comment_count: 0 };
+
 /** Makes the feeds read these rows, whatever other journeys have posted. */
 export const answerFeeds = (page: Page, rows: object[]) =>
   page.route(FEED_READ, (route) =>
-    route.fulfill({ json: rows, headers: { "access-control-allow-origin": "*" } }),
+    route.fulfill({
+      json: rows.map((row) => ({ ...NO_COUNTS, ...row })),
+      headers: { "access-control-allow-origin": "*" },
+    }),
   );
