@@ -35,7 +35,7 @@ async function hasPermission(): Promise<boolean> {
 }
 
 /** The backend takes the token from whoever used this phone before, and forgets it with the session. */
-async function saveToken(token: string) {
+async function saveDeviceToken(token: string) {
   try {
     const userId = await currentUserId();
     if (!userId) return console.warn("[core/push] a token came while signed out");
@@ -54,7 +54,7 @@ async function saveToken(token: string) {
 }
 
 async function addListeners() {
-  await PushNotifications.addListener("registration", ({ value }) => saveToken(value));
+  await PushNotifications.addListener("registration", ({ value }) => saveDeviceToken(value));
   await PushNotifications.addListener("registrationError", (error) =>
     console.warn("[core/push] the registration failed:", error),
   );
