@@ -2,7 +2,7 @@ import * as z from "zod/mini";
 import { consoleQuery } from "@/core/admin/consoleQuery";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { BackendError, refusal, unwrap } from "@/core/backend/outcome";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { parseJson } from "@/platform/text/parseJson";
 import { fiatOf, type Settlement } from "./settlement";
@@ -57,7 +57,7 @@ async function recordSettlement(
   key: string,
 ) {
   const operatorId = await currentUserId();
-  if (!operatorId) throw new BackendError({ code: "UNAUTHORIZED", message: "" });
+  if (!operatorId) throw refusal("UNAUTHORIZED");
   const fiat = fiatOf(settlement);
   return unwrap(
     supabase.rpc("settle_business_payout", {

@@ -4,7 +4,7 @@ import { getDeviceFingerprint } from "@/accounts/device/fingerprint";
 import { currentUserId } from "@/core/auth/session";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { CardFields } from "@/platform/cardFields/port";
@@ -18,8 +18,6 @@ interface Ballot {
   contestId: string;
   contestantId: string;
 }
-
-const refusal = (code: string, message = code) => new BackendError({ code, message });
 
 const DEVICE_KEY = "zumi_vote_device_key";
 
@@ -67,7 +65,7 @@ async function castLiveVote({ contestId, contestantId }: Ballot, roomId: string,
     }),
   );
   const reply = liveVoteReply.parse(await response.json());
-  if (!reply.success) throw new BackendError({ code: reply.error, message: reply.message });
+  if (!reply.success) throw refusal(reply.error, reply.message);
 }
 
 interface FreeVote {

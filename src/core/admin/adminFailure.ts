@@ -1,5 +1,5 @@
 import { failureCode } from "../backend/failureCode";
-import { BackendError } from "../backend/outcome";
+import { refusal } from "../backend/outcome";
 import { queryClient } from "../backend/queryClient";
 import { adminSessionQuery } from "./api";
 
@@ -21,5 +21,5 @@ export const adminRefusals = {
 export async function adminFailure(error: unknown): Promise<unknown> {
   if (!TURNED_AWAY.has(failureCode(error))) return error;
   const session = await queryClient.query({ ...adminSessionQuery, staleTime: 0 }).catch(() => undefined);
-  return session === null ? new BackendError({ code: "no_session", message: "no_session" }) : error;
+  return session === null ? refusal("no_session") : error;
 }

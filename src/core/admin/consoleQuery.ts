@@ -1,6 +1,6 @@
 import { type QueryKey, queryOptions } from "@tanstack/react-query";
 import { currentUserId } from "../auth/session";
-import { BackendError } from "../backend/outcome";
+import { refusal } from "../backend/outcome";
 import { queryClient, reloadQueries } from "../backend/queryClient";
 import { adminSessionQuery, platformScopesQuery } from "./api";
 
@@ -22,7 +22,7 @@ export function holdsPlatformGrant(module?: string): HoldsGrant {
 
 /** Either may have ended since the page was opened, so the backend is asked, and `useAdminSession` learns of it too. */
 async function requireRight(holdsGrant: HoldsGrant) {
-  const refuse = (code: string) => Promise.reject(new BackendError({ code, message: code }));
+  const refuse = (code: string) => Promise.reject(refusal(code));
   await Promise.all([
     queryClient
       .query({ ...adminSessionQuery, staleTime: 0 })

@@ -1,7 +1,7 @@
 import { supabase } from "../backend/client";
 import type { RefusalWords } from "../backend/explainFailure";
 import { failureCode } from "../backend/failureCode";
-import { BackendError } from "../backend/outcome";
+import { refusal } from "../backend/outcome";
 import { leavesOutcomeUnknown } from "../deeds/performDeed";
 
 const approvedByColleague = { en: "A colleague has already approved this.", zh: "同事已批准此项" };
@@ -48,6 +48,6 @@ export async function decideOnce({ table, id, status }: Decision, decision: Prom
     const { data } = await supabase.from(table).select("status").eq("id", id).maybeSingle();
     if (data?.status === status && unanswered.has(name)) return;
     const code = `already_${data?.status}`;
-    throw code in earlierDecisions ? new BackendError({ code, message: "" }) : error;
+    throw code in earlierDecisions ? refusal(code) : error;
   }
 }

@@ -21,6 +21,9 @@ export class BackendError extends Error {
   }
 }
 
+/** What the client itself turns down. It is explained by its code, like a refusal of the backend's. */
+export const refusal = (code: string, message = code) => new BackendError({ code, message });
+
 /** The data of a call, or a thrown `BackendError`: the form that TanStack Query expects. */
 export async function unwrap<Result extends Outcome<unknown>>(
   call: PromiseLike<Result>,

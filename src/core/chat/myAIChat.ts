@@ -4,7 +4,7 @@ import { observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { UNIQUE_VIOLATION } from "../backend/failureCode";
-import { BackendError, unwrap } from "../backend/outcome";
+import { BackendError, refusal, unwrap } from "../backend/outcome";
 
 /** Another tab or device may have made the same row a moment earlier, which serves as well. */
 async function insertOnce(insert: PromiseLike<{ error: { code: string; message: string } | null }>) {
@@ -55,7 +55,7 @@ export const waitingFirstText = observable<{ chatId: string; text: string } | nu
  */
 export async function openMyAIChat(navigate: (path: string) => unknown, firstText?: string): Promise<string> {
   const userId = await currentUserId();
-  if (!userId) throw new BackendError({ code: "AUTH_REQUIRED", message: "AUTH_REQUIRED" });
+  if (!userId) throw refusal("AUTH_REQUIRED");
 
   const id = await findOrCreateMyAIChat(userId);
   navigate(window.location.pathname.startsWith("/home") ? `/home/messages/chat/${id}` : `/chat/${id}`);

@@ -1,7 +1,7 @@
 import { knownUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { failureCode, isDatabaseFault } from "../backend/failureCode";
-import { BackendError, unwrap } from "../backend/outcome";
+import { refusal, unwrap } from "../backend/outcome";
 import type { Deed, DeedName } from "./defineDeed";
 import { forgetDeed, isRecent, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
 
@@ -43,8 +43,6 @@ function isPassing(error: unknown): boolean {
   const code = failureCode(error) ?? "";
   return code === "NETWORK_ERROR" || code === "UPSTREAM_ERROR" || TURNED_AWAY.includes(code);
 }
-
-const refusal = (code: string) => new BackendError({ code, message: code });
 
 /** Two windows may show the same screen, or one may show it again, and only one of them acts at a time. */
 async function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { BackendError } from "@/core/backend/outcome";
+import { refusal } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
 import { fetchFirstHandQuote, fetchNumberRow, NUMBERS, selectNumbers } from "../listings/api";
 import { LOWEST_MARKET_NUMBER, ON_SALE, PLATFORM } from "../listings/rules";
@@ -45,7 +45,7 @@ export const suggestionsQuery = (digits: string) =>
 export async function fetchFirstHandListing(zumi_number: string): Promise<PurchaseListing> {
   const [row, quote] = await Promise.all([fetchNumberRow(zumi_number), fetchFirstHandQuote(zumi_number)]);
   if (row && quote.reason === "in_reserved_pool") return row;
-  if (quote.reason) throw new BackendError({ code: quote.reason, message: quote.reason });
+  if (quote.reason) throw refusal(quote.reason);
 
   const { price_usd, tier, premium_level, pattern_tags } = quote;
   return { id: null, zumi_number, price: price_usd, tier_level: tier, premium_level, pattern_tags };

@@ -1,4 +1,4 @@
-import { BackendError } from "@/core/backend/outcome";
+import { refusal } from "@/core/backend/outcome";
 
 const VIDEO_ENDING = /\.(mp4|webm|mov|m4v|m3u8|mkv|avi|wmv|flv|ts|3gp|ogg|ogv)([?#]|$)/i;
 
@@ -9,7 +9,7 @@ export const isVideoFile = (file: File) => file.type.startsWith("video/");
 /** Throws for a file that a feed would show as an empty card. */
 export function requirePictureOrVideo(file: File): void {
   if (file.type.startsWith("image/") || isVideoFile(file) || isVideoAddress(file.name)) return;
-  throw new BackendError({ code: "FILE_TYPE_REFUSED", message: "" });
+  throw refusal("FILE_TYPE_REFUSED");
 }
 
 /** What a file's stored name needs added: the feeds know a video by its ending, which a gallery may leave off. */

@@ -1,5 +1,5 @@
 import { supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { findByNumber } from "@/core/identity/findByNumber";
 import { collectDeviceInfo } from "./device";
@@ -10,7 +10,7 @@ const FEEDBACK_CENTER_NUMBER = "21150002001";
 /** Gives the id of the ticket: for a repeated key, the first one's. */
 async function sendFeedback(senderId: string, feedback: Feedback, key: string) {
   const centre = await findByNumber(FEEDBACK_CENTER_NUMBER);
-  if (!centre) throw new BackendError({ code: "no_feedback_centre", message: "反馈中心账号不存在" });
+  if (!centre) throw refusal("no_feedback_centre", "反馈中心账号不存在");
 
   const { ticketId, type, severity, source, path } = feedback;
   const messageId = await unwrap(

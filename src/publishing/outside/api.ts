@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { DAY_MS } from "@/core/format/durations";
 import type { MadeVideo } from "../delivery/madeVideo";
@@ -21,7 +21,7 @@ async function postToPlatforms({ media, caption, platforms }: OutsidePost, idemp
   const body = { videoUrl: media, caption, platforms, idempotency_key };
   const response = await unwrap(fetchFunction("ayrshare-publish", { body }));
   const reply = z.union([outcomeSchema, z.object({ error: z.string() })]).parse(await response.json());
-  if ("error" in reply) throw new BackendError({ code: reply.error, message: reply.error });
+  if ("error" in reply) throw refusal(reply.error);
   return reply;
 }
 

@@ -1,11 +1,11 @@
 import { currentUserId } from "@/core/auth/session";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import type { TaskDraft, TaskType } from "../tasks/chatTask";
 
 export async function requireUserId(): Promise<string> {
   const userId = await currentUserId();
-  if (!userId) throw new BackendError({ code: "UNAUTHORIZED", message: "请先登录" });
+  if (!userId) throw refusal("UNAUTHORIZED", "请先登录");
   return userId;
 }
 

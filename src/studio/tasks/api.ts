@@ -1,6 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
+import { refusal, requireRows, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 
@@ -94,8 +94,7 @@ export async function reviseTask(
   if (written) return written;
 
   const stored = await unwrap(readTask(task.id));
-  if (!stored || stored.updated_at === task.updated_at)
-    throw new BackendError({ code: "NO_ROWS", message: "Nothing was changed" });
+  if (!stored || stored.updated_at === task.updated_at) throw refusal("NO_ROWS", "Nothing was changed");
   return reviseTask(stored, patch);
 }
 

@@ -1,5 +1,5 @@
 import { explainFailure } from "@/core/backend/explainFailure";
-import { BackendError } from "@/core/backend/outcome";
+import { refusal } from "@/core/backend/outcome";
 import { studioRefusals } from "../../../supabase/functions/_shared/catalogues/studioRefusals";
 
 export const panelTexts = {
@@ -14,7 +14,5 @@ export const panelTexts = {
 /** A project's `error_message` is a code of the server's, or a sentence of the device's. */
 export function explainProjectFailure(errorMessage: string | null): string {
   const code = errorMessage || "unknown";
-  return /^\w+$/.test(code)
-    ? explainFailure(new BackendError({ code, message: code }), studioRefusals)
-    : code;
+  return /^\w+$/.test(code) ? explainFailure(refusal(code), studioRefusals) : code;
 }

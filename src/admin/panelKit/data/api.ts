@@ -1,6 +1,6 @@
 import { consoleQuery, readWithRight } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
 
 export type Setting = Row<"admin_config">;
@@ -24,6 +24,6 @@ export type Account = NonNullable<Awaited<ReturnType<typeof findAccount>>>;
 
 export async function requireAccount(zumiNumber: string): Promise<Account> {
   const account = await readWithRight(() => findAccount(zumiNumber));
-  if (!account) throw new BackendError({ code: "user_not_found", message: "user_not_found" });
+  if (!account) throw refusal("user_not_found");
   return account;
 }

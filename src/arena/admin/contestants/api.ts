@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import { defineDeed } from "@/core/deeds/defineDeed";
@@ -45,7 +45,7 @@ type NewContestant = Pick<Contestant, "name" | "country_code" | "photo_url" | "a
 export const newContestant = defineDeed("contestant", () => ({
   async act(contestant: NewContestant, id) {
     const contest = await readCurrentContest();
-    if (!contest) throw new BackendError({ code: "no_contest", message: "no_contest" });
+    if (!contest) throw refusal("no_contest");
     await unwrap(supabase.from("contestants").insert({ ...contestant, id, contest_id: contest.id }));
   },
   follow: reloadArena,

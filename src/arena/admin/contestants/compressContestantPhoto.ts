@@ -1,4 +1,4 @@
-import { BackendError } from "@/core/backend/outcome";
+import { refusal } from "@/core/backend/outcome";
 
 const BYTE_LIMIT = 500_000;
 const MIN_SIDE = 400;
@@ -24,7 +24,7 @@ function encode(image: ImageBitmap, { width, height }: Size, quality: number) {
 /** Gives up quality first and then size. At the smallest side the JPEG may still be over the limit. */
 export async function compressContestantPhoto(file: File): Promise<Blob> {
   const image = await createImageBitmap(file).catch(() => {
-    throw new BackendError({ code: "PICTURE_NOT_DRAWABLE", message: "" });
+    throw refusal("PICTURE_NOT_DRAWABLE");
   });
   try {
     if (isTooSmall(image)) throw new RangeError(`Image too small. Min ${MIN_SIDE}×${MIN_SIDE}px required.`);

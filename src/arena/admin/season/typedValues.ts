@@ -1,4 +1,4 @@
-import { BackendError } from "@/core/backend/outcome";
+import { refusal } from "@/core/backend/outcome";
 
 // A form holds what was typed; these turn it into what is stored, and back.
 
@@ -20,19 +20,16 @@ export function typedInto(value: string, onValueChange: (value: string) => void)
 export function decimalOf(text: string) {
   const figure = Number.parseFloat(text);
   if (Number.isFinite(figure)) return figure;
-  if (text) throw mistake("unreadable");
+  if (text) throw refusal("unreadable");
   return null;
 }
 
 /** An amount of money. A tenth of a cent would be stored as 0, which takes what it is the price of off sale. */
 export function amountOf(text: string) {
   const amount = decimalOf(text);
-  if (amount !== null && amount !== Number(amount.toFixed(2))) throw mistake("not_in_cents");
+  if (amount !== null && amount !== Number(amount.toFixed(2))) throw refusal("not_in_cents");
   return amount;
 }
-
-/** What keeps a form from being stored. The words stand in `saveRefusals`. */
-export const mistake = (code: string) => new BackendError({ code, message: code });
 
 export function wholeOf(text: string) {
   const figure = decimalOf(text);
@@ -44,6 +41,6 @@ export const utcMinuteOf = (instant: string | null | undefined) =>
   instant ? new Date(instant).toISOString().slice(0, 16) : "";
 
 export function instantOf(utcMinute: string) {
-  if (utcMinute === UNREADABLE) throw mistake("unreadable");
+  if (utcMinute === UNREADABLE) throw refusal("unreadable");
   return utcMinute ? `${utcMinute}Z` : null;
 }
