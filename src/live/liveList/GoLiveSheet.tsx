@@ -1,6 +1,12 @@
 import { useId, useState } from "react";
-import { LIVE_BROADCAST_LANGUAGES } from "@/core/live/liveRoom";
-import { useGoLive } from "@/core/live/useGoLive";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { createLiveRoom } from "@/core/live/api";
+import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
@@ -13,7 +19,20 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
   const formId = useId();
   const [title, setTitle] = useState("");
   const [language, setLanguage] = useState("zh");
-  const { goLive, isCreating } = useGoLive();
+  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
+  const { accountId } = useAuthReady();
+
+  const creation = useExclusiveMutation({
+    mutationFn: (hostId: string) => createLiveRoom(hostId, { title, language }),
+    onSuccess: (roomId) => navigate(`${liveRoomPath(roomId)}?role=host`),
+    onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),
+  });
+
+  function goLive() {
+    if (accountId) creation.mutate(accountId);
+    else askToSignIn("请先登录");
+  }
 
   return (
     <BottomSheet
@@ -21,12 +40,12 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
       onOpenChange={onOpenChange}
       title="🎭 开始直播"
       footer={
-        <Button type="submit" form={formId} loading={isCreating}>
-          {isCreating ? "创建中…" : "开始直播"}
+        <Button type="submit" form={formId} loading={creation.isPending}>
+          {creation.isPending ? "创建中…" : "开始直播"}
         </Button>
       }
     >
-      <Form id={formId} onSubmit={() => goLive({ title, language })}>
+      <Form id={formId} onSubmit={goLive}>
         <Field label="直播标题">
           <Input
             placeholder="给你的直播取个名字…"
