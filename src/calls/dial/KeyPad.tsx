@@ -25,12 +25,11 @@ const SIZES = {
 interface KeyPadProps {
   onPress: (digit: string) => void;
   size?: keyof typeof SIZES;
-  className?: string;
 }
 
-export function KeyPad({ onPress, size = "lg", className }: KeyPadProps) {
+export function KeyPad({ onPress, size = "lg" }: KeyPadProps) {
   return (
-    <div className={clsx("grid grid-cols-3", SIZES[size].grid, className)}>
+    <div className={clsx("grid grid-cols-3", SIZES[size].grid)}>
       {DIAL_PAD_KEYS.map(({ digit, letters }) => (
         <button
           key={digit}

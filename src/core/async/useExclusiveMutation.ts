@@ -1,4 +1,4 @@
-import { type MutateOptions, type UseMutationOptions, useMutation } from "@tanstack/react-query";
+import { type UseMutationOptions, useMutation } from "@tanstack/react-query";
 import { useExclusive } from "./useExclusive";
 
 /**
@@ -9,9 +9,9 @@ export function useExclusiveMutation<Data, Input>(options: UseMutationOptions<Da
   const { mutateAsync, isSuccess, error, reset } = useMutation(options);
   const [isPending, run] = useExclusive();
 
-  function mutate(input: Input, callbacks?: MutateOptions<Data, Error, Input>) {
+  function mutate(input: Input) {
     // A failure is for `onError` to report.
-    void run(() => mutateAsync(input, callbacks).catch(() => {}));
+    void run(() => mutateAsync(input).catch(() => {}));
   }
   return { mutate, isPending, isSuccess, error, reset };
 }

@@ -16,10 +16,6 @@ export const MIN_SEARCH_LENGTH = 2;
 export const TYPING_PAUSE_MS = 300;
 
 /** Finds other users by Zumi number, name or whole phone number. */
-export function searchUsers(q: string, signal?: AbortSignal) {
-  return callApi(
-    "search-users",
-    { q },
-    { schema: z.object({ users: z.array(memberProfileSchema) }), signal },
-  );
+export function searchUsers(q: string) {
+  return callApi("search-users", { q }, { schema: z.object({ users: z.array(memberProfileSchema) }) });
 }
