@@ -52,6 +52,7 @@ create procedure private.limit_inserts(
 )
 language plpgsql set search_path = '' as $$
 begin
+  -- Without `p_newcomers` the last piece is null, for which `format` writes nothing: the trigger then has three arguments.
   execute format(
     'create trigger limit_inserts after insert on %s referencing new table as added
      for each statement when (auth.uid() is not null) execute function private.count_inserts(%L, %L, %L%s)',

@@ -41,6 +41,7 @@ $$;
 
 grant execute on function public.compute_pseudo_vip_progress, public.get_milestone_target to authenticated;
 
+-- Each figure of the target is compared with the one of its name in the progress, where "target" is called "current".
 create function private.meets_milestone(p_user_id uuid, p_level text, p_milestone integer) returns boolean
 language sql stable set search_path = '' as $$
   select bool_and((progress -> replace(key, 'target', 'current'))::integer >= value::integer)

@@ -133,7 +133,7 @@ function AuctionRow({ auction }: { auction: Auction }) {
             action={cancel}
             label={auctionTexts.cancel}
             question={auctionTexts.confirmCancel}
-            deed={auctionTexts.cancelNow}
+            confirmLabel={auctionTexts.cancelNow}
             keepLabel={auctionTexts.keep}
           />
         )

@@ -88,7 +88,9 @@ function HeadRow({ head }: { head: CountryHead }) {
       leading={<Badge variant="accent">{head.country_code}</Badge>}
       title={<Mono>{head.user.zumi_number}</Mono>}
       description={`V:${head.v_quota_used} V1:${head.v1_quota_used} V2:${head.v2_quota_used} V3:${head.v3_quota_used}`}
-      trailing={<RemoveButton action={revoke} question={headTexts.confirmRevoke} deed={headTexts.revoke} />}
+      trailing={
+        <RemoveButton action={revoke} question={headTexts.confirmRevoke} confirmLabel={headTexts.revoke} />
+      }
     />
   );
 }

@@ -53,7 +53,7 @@ export class AICall {
   /** The assistant has the floor. What the user says meanwhile is dropped. */
   #busy = false;
   /** Stands for the current wish to listen, so that a start which was overtaken changes nothing. */
-  #listening: { heard: boolean } | null = null;
+  #listening: { started: boolean } | null = null;
   #openingTimer: ReturnType<typeof setTimeout>;
   #listenTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -117,15 +117,15 @@ export class AICall {
 
   async #startAICallListening() {
     if (!this.#connected || !this.view.get().micOn || this.#busy || this.#listening) return;
-    const attempt = { heard: false };
+    const attempt = { started: false };
     this.#listening = attempt;
     this.#update({ activity: "user_speaking" });
 
     const { stream, context } = this.#parts.microphone;
-    attempt.heard = await this.#recognizer.start(speechLocale(), stream, context);
+    attempt.started = await this.#recognizer.start(speechLocale(), stream, context);
     if (this.#listening !== attempt) return;
     // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
-    if (attempt.heard) return this.#update({ micError: null });
+    if (attempt.started) return this.#update({ micError: null });
     this.#stopAICallListening();
     this.#update({ activity: "idle" });
   }
@@ -142,7 +142,7 @@ export class AICall {
 
   /** The service or the network has closed a session that was running. One that never started is not retried. */
   #noticeDroppedSession() {
-    if (!this.#listening?.heard || this.#recognizer.status.get() === "listening") return;
+    if (!this.#listening?.started || this.#recognizer.status.get() === "listening") return;
     this.#listening = null;
     this.#update({ activity: "idle" });
     this.#listenAfter(LISTEN_AFTER_DROP_MS);

@@ -80,7 +80,7 @@ async function followUp<Order, Receipt, Means>(
   }
 }
 
-/** There is no receipt if the backend only knows that it was done. */
+/** The receipt is null if the backend only knows that it was done. It stands in an object, as it may itself be null. */
 type Outcome<Receipt> = { isDone: false } | { isDone: true; receipt: { is: Receipt } | null };
 
 /** Finds out what became of a deed whose screen is gone or has moved on. */

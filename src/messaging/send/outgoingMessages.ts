@@ -7,8 +7,9 @@ import { deviceStore } from "@/platform/deviceStore";
 const KEY_PREFIX = "chat:outgoing:";
 
 /**
- * "unsent" waits for the user or for the network. The others are stored: "unanswered" waits for My AI to understand it,
- * and "talk" for the answer that only the language model can give.
+ * "sending" is being stored, and "unsent" waits for the user or for the network to be tried again. Texts to My AI stay on
+ * the list once they are stored: "unanswered" until My AI has understood them, and "talk" until the language model, which
+ * alone can answer them, has begun to.
  */
 const status = z.enum(["sending", "unsent", "unanswered", "talk"]);
 

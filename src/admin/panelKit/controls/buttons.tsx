@@ -35,7 +35,7 @@ interface RemoveButtonProps {
   /** With a label it is a text button, and else a bin. */
   label?: Text;
   /** The answer that does it, where the button's own name would not tell. */
-  deed?: Text;
+  confirmLabel?: Text;
   /** The answer that changes nothing, where "Cancel" could be taken for the deed. */
   keepLabel?: Text;
 }
@@ -44,12 +44,12 @@ export function RemoveButton({
   action,
   question,
   label,
-  deed = label ?? words.delete,
+  confirmLabel = label ?? words.delete,
   keepLabel,
 }: RemoveButtonProps) {
   const t = useConsoleText();
   async function remove() {
-    const answers = { confirmLabel: t(deed), cancelLabel: keepLabel && t(keepLabel) };
+    const answers = { confirmLabel: t(confirmLabel), cancelLabel: keepLabel && t(keepLabel) };
     if (!question || (await confirm({ title: t(question), ...answers, danger: true }))) action.mutate();
   }
   return label ? (

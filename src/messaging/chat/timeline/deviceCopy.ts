@@ -47,6 +47,7 @@ export function deviceCopyOf({ user_id, conversation_id }: Membership) {
       translations.unsave();
     },
 
+    /** The first name is only read: a mark that stands under it still counts. */
     readClearMark: () => deviceStore.get(`chat:clear:${key}`) ?? deviceStore.get(`chat_clear:${key}`),
     writeClearMark: (time: string) => deviceStore.set(`chat_clear:${key}`, time),
   };

@@ -81,7 +81,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     clearTimeout(retryTimer);
     if (wantsMembers) void (isFirstRead ? loadMembers() : heading.request());
     const outcome = await read().catch((error) => {
-      if (isOpen) console.warn("[messaging/chat] the first read failed:", error);
+      if (isOpen) console.warn("[messaging/chat] a read failed:", error);
       return "failed" as const;
     });
     if (!isOpen) return;

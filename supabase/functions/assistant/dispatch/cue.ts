@@ -106,7 +106,9 @@ function asksFor({ needs, allows, leeway }: Cue, clause: Clause, clauses: Clause
     clauses.some((other) => holds(other.words, words) && (words === thing || affirms(other)));
   if (leeway.referring === undefined || !lacking.every(isSaid)) return false;
   const left = countWords(unknownIn(clause.words, [...known, SEEING_TO_IT]));
-  return lacking.length < needs.length ? left <= Math.min(room, leeway.referring) : isWish && left === 0;
+  // "Set it up" names nothing of the request itself, so it must be a wish and hold nothing else.
+  if (lacking.length === needs.length) return isWish && left === 0;
+  return left <= Math.min(room, leeway.referring);
 }
 
 type Match = { clause: string; unexplained: number };

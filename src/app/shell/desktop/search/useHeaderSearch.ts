@@ -8,7 +8,10 @@ type Search =
   | { status: "failed"; error: ApiError }
   | { status: "done"; users: MemberProfile[] };
 
-/** Searches when the typing pauses, or at once on demand. `onSearch` is told each time one starts. */
+/**
+ * Searches when the typing pauses and, unlike the pickers' `useUserSearch`, also at once on demand, however little was
+ * typed. `onSearch` is told each time one starts.
+ */
 export function useHeaderSearch(onSearch: () => void) {
   const [text, setText] = useState("");
   const [search, setSearch] = useState<Search>({ status: "idle" });
