@@ -7,8 +7,8 @@ import { textRule, texts } from "./texts";
 /** For a user who has passed every identity check, until they own an organisation. */
 export function OrgUpgradeBanner() {
   const t = useText(textRule);
-  const { owner_orgs, loading } = useMyOrganizations();
-  if (loading || owner_orgs.length > 0) return null;
+  const { owner_orgs, isKnown } = useMyOrganizations();
+  if (!isKnown || owner_orgs.length > 0) return null;
 
   return (
     <Alert
