@@ -114,7 +114,8 @@ test("a session that was ended elsewhere is told of, and its user signs in again
   await sql`delete from auth.sessions where user_id = ${user.id}`;
   await press(page, "Submit feedback");
 
-  const notice = page.getByRole("listitem").filter({ hasText: "Please sign in again" });
+  // The page may have heard of it before the press.
+  const notice = page.getByRole("listitem").filter({ hasText: /Please (sign in again|log in first)/ });
   await button(notice.filter({ has: page.getByRole("button", { name: "Sign in" }) }), "Sign in").click();
   await signIn(page.getByRole("dialog", { name: "Sign in" }), user.email, user.password);
   await press(page, "Submit feedback");
