@@ -2,7 +2,7 @@ import { randomInt } from "node:crypto";
 import { expect, type Page, type Route } from "@playwright/test";
 import { backend, sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { canSignIn } from "../../local-backend/testing/features/recovery.ts";
-import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
@@ -246,6 +246,17 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   await expect(page).toHaveURL("/feature/next");
   expect(await signedInAs(page)).toBe(email);
   expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
+
+  // There is no password, which the user may have forgotten by the time they come back.
+  await ageMessages(email, 60);
+  const elsewhere = await open("/login");
+  await signIn(elsewhere, email, "a guess");
+  await press(elsewhere, "Email me a code");
+  const sent = await latestMessage(email, { count: 2 });
+  await elsewhere.getByRole("textbox", { name: "Enter the 6-digit code" }).fill(sent.code);
+  await press(elsewhere, "Verify");
+  await expect(elsewhere).toHaveURL("/home");
+  expect(await signedInAs(elsewhere)).toBe(email);
 });
 
 test("a one-tap sign-up survives a lost reply and a failed binding, and signs in again with biometrics alone", async ({

@@ -32,7 +32,7 @@ export function LoginCard({
   const t = useText();
   const [identifier, setIdentifier] = useState("");
   const [password, setPassword] = useState("");
-  const signIn = useSignIn(onSuccess);
+  const signIn = useSignIn(onSuccess, onSwitchToRegister);
 
   return (
     <CardStep title={inDialog ? undefined : t(texts.signIn)} onBack={onBack}>

@@ -19,6 +19,7 @@ export const texts = {
   checkIdentifier: { en: "Check your Zumi number / email / phone", zh: "请检查 Zumi号 / 邮箱 / 手机号" },
   failed: { en: "Sign-in failed", zh: "登录失败" },
   wrongPassword,
+  mailCode: { en: "Email me a code", zh: "收 6 位码" },
   unverified: { en: "Your email is not verified yet", zh: "邮箱尚未验证" },
   followLink: {
     en: "Open the link in the email that we sent you, then sign in.",

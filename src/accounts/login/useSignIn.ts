@@ -13,7 +13,7 @@ import { signInRefusals, texts } from "./texts";
 const OFFER_MS = 15_000;
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
-export function useSignIn(onSuccess: () => void) {
+export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
   const t = useText();
   const [passwordBusy, runPassword] = useExclusive();
   const [biometricBusy, runBiometric] = useExclusive();
@@ -29,6 +29,11 @@ export function useSignIn(onSuccess: () => void) {
       return toast.error(t(mailTexts.resendFailed), { description: explainFailure(error) });
     }
     toast.success(t(mailTexts.resent));
+  }
+
+  async function mailCode(email: string) {
+    const { mailSignInCode } = await import("../register/mailCode");
+    if (await mailSignInCode(email)) onCodeMailed();
   }
 
   const withPassword = (identifier: string, password: string) =>
@@ -48,7 +53,16 @@ export function useSignIn(onSuccess: () => void) {
         });
       }
       if (error) {
-        return toast.error(t(texts.failed), { description: explainFailure(error, signInRefusals) });
+        // Whoever signed up with a code has no password.
+        const offer = error.code === "invalid_credentials" &&
+          identifier.includes("@") && {
+            duration: OFFER_MS,
+            action: { label: t(texts.mailCode), onClick: () => mailCode(loginEmail) },
+          };
+        return toast.error(t(texts.failed), {
+          description: explainFailure(error, signInRefusals),
+          ...offer,
+        });
       }
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")

@@ -9,15 +9,12 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
-import { wasJustMailed } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
-import { sendEmailCode, verifyEmailCode } from "./api";
+import { verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
+import { mailCode, PENDING_BIND_KEY } from "./mailCode";
 import { texts } from "./texts";
 import type { Registration } from "./useRegistration";
-
-/** "1" while the code that was sent last is to be followed by a binding. */
-const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
 
 type CodeKind = "biometric" | "otp";
 
@@ -35,19 +32,6 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
   const [sending, runSending] = useExclusive();
   const [verifying, runVerifying] = useExclusive();
 
-  async function mailCode(): Promise<boolean> {
-    const { error } = await sendEmailCode(email);
-    if (error && !wasJustMailed(error)) {
-      toast.error(t(texts.code.sendFailed), { description: explainFailure(error) });
-      return false;
-    }
-    setMailedTo(email);
-    countdown.start(MAIL_COOLDOWN_SECONDS);
-    setCode("");
-    toast.success(t(texts.code.sent));
-    return true;
-  }
-
   const send = (chosen: CodeKind) =>
     runSending(async () => {
       setLastKind(chosen);
@@ -58,7 +42,12 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
       keepInviteCode(inviteCode);
       // Within the minute a second mail would be refused, and the first one's code serves either way.
       const justMailed = email === mailedTo && countdown.secondsLeft > 0;
-      if (!justMailed && !(await mailCode())) return;
+      if (!justMailed) {
+        if (!(await mailCode(email))) return;
+        setMailedTo(email);
+        countdown.start(MAIL_COOLDOWN_SECONDS);
+        setCode("");
+      }
 
       if (binds) sessionStore.set(PENDING_BIND_KEY, "1");
       else sessionStore.remove(PENDING_BIND_KEY);

@@ -1,0 +1,30 @@
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { pickText } from "@/core/language/text";
+import { sessionStore } from "@/platform/deviceStore";
+import { wasJustMailed } from "../verification/api";
+import { sendEmailCode } from "./api";
+import { keepMailStep } from "./mailStep";
+import { texts } from "./texts";
+
+/** "1" while the code that was sent last is to be followed by a binding. */
+export const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
+
+/** Tells the user what came of it. True when there is a code to enter. */
+export async function mailCode(email: string): Promise<boolean> {
+  const { error } = await sendEmailCode(email);
+  if (error && !wasJustMailed(error)) {
+    toast.error(pickText(texts.code.sendFailed), { description: explainFailure(error) });
+    return false;
+  }
+  toast.success(pickText(texts.code.sent));
+  return true;
+}
+
+/** For an account without a password. The registration card then opens where the code is entered. */
+export async function mailSignInCode(email: string): Promise<boolean> {
+  if (!(await mailCode(email))) return false;
+  sessionStore.remove(PENDING_BIND_KEY);
+  keepMailStep("verify_otp_code", email);
+  return true;
+}
