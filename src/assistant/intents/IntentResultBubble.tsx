@@ -6,6 +6,7 @@ import { OnDemand } from "@/core/shell/OnDemand";
 import { RetryCardBubble } from "@/publishing/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/publishing/express/SuccessCardBubble";
 import { useOptionalTaskMode } from "@/studio/tasks/TaskModeProvider";
+import { Spinner } from "@/ui/frame/Spinner";
 import { DocumentBubble } from "../documents/DocumentBubble";
 import { StepUpPrompt } from "./admin/StepUpPrompt";
 import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
@@ -48,7 +49,13 @@ function ResultCard(props: IntentCardProps) {
   const LazyCard = LAZY_CARDS.get(result_type);
   if (LazyCard)
     return (
-      <OnDemand>
+      <OnDemand
+        fallback={
+          <IntentText>
+            <Spinner size="sm" />
+          </IntentText>
+        }
+      >
         <LazyCard {...props} />
       </OnDemand>
     );

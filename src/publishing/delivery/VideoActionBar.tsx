@@ -12,10 +12,9 @@ import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { briefOf, type MadeVideo, withSound } from "./madeVideo";
+import { PublishSheets } from "./PublishSheets";
 import { texts } from "./texts";
 
-const ChannelSheet = lazy(() => import("./ChannelSheet"));
-const MorePlatforms = lazy(() => import("../outside/MorePlatforms"));
 const SendToNumberSheet = lazy(() => import("../sendTo/SendToNumberSheet"));
 
 const SHORT_NAME_LENGTH = 8;
@@ -61,13 +60,9 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
   };
 
   const [saving, runSave] = useExclusive();
-  const [sheet, setSheet] = useState<"channels" | "platforms" | "send" | null>(null);
+  const [sheet, setSheet] = useState<"publish" | "send" | null>(null);
   const close = () => setSheet(null);
-  const opened = {
-    channels: useOpeningCount(sheet === "channels") > 0,
-    platforms: useOpeningCount(sheet === "platforms") > 0,
-    send: useOpeningCount(sheet === "send") > 0,
-  };
+  const sendOpened = useOpeningCount(sheet === "send") > 0;
 
   async function copyLink() {
     if (await copyText(video.videoUrl)) toast.success(texts.copied(recipient)[language]);
@@ -112,28 +107,16 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
         </Button>
       )}
       {express && sendButton}
-      <Button {...look("publish")} onClick={() => setSheet("channels")}>
+      <Button {...look("publish")} onClick={() => setSheet("publish")}>
         {texts.publish[language]}
       </Button>
       {!express && sendButton}
       <Button {...look("save")} loading={saving} onClick={() => runSave(save)}>
         {(express ? texts.saveLocal : texts.save)[language]}
       </Button>
+      <PublishSheets open={sheet === "publish"} onClose={close} video={video} />
       <OnDemand onFail={close}>
-        {opened.channels && (
-          <ChannelSheet
-            open={sheet === "channels"}
-            onClose={close}
-            onMorePlatforms={() => setSheet("platforms")}
-            video={video}
-          />
-        )}
-      </OnDemand>
-      <OnDemand onFail={close}>
-        {opened.platforms && <MorePlatforms open={sheet === "platforms"} onClose={close} video={video} />}
-      </OnDemand>
-      <OnDemand onFail={close}>
-        {opened.send && <SendToNumberSheet open={sheet === "send"} onClose={close} video={video} />}
+        {sendOpened && <SendToNumberSheet open={sheet === "send"} onClose={close} video={video} />}
       </OnDemand>
     </div>
   );

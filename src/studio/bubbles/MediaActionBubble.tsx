@@ -1,14 +1,20 @@
 import { CircleAlert, Video } from "lucide-react";
+import { useState } from "react";
 import * as z from "zod/mini";
 import { IntentCard, type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { paramsOf } from "@/core/intents/intentResult";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { openExternalLink } from "@/platform/openExternalLink";
+import { firstCharacters } from "@/platform/text/firstCharacters";
+import { PublishSheets } from "@/publishing/delivery/PublishSheets";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Progress } from "@/ui/content/Progress";
 import { Skeleton } from "@/ui/frame/Skeleton";
 import { Spinner } from "@/ui/frame/Spinner";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useGenerationClock } from "../predictions/progress";
 import { type ClipWish, useMediaAction } from "./useMediaAction";
 
@@ -43,12 +49,20 @@ function Running() {
   );
 }
 
-function Done({ videoUrl, onResult }: { videoUrl: string } & Pick<IntentCardProps, "onResult">) {
+interface DoneProps extends Pick<IntentCardProps, "onResult" | "onUserText"> {
+  videoUrl: string;
+  prompt: string;
+}
+
+function Done({ videoUrl, prompt, onResult, onUserText = onResult }: DoneProps) {
+  const { lang } = useLanguage();
+  const [publishing, setPublishing] = useState(false);
   const actions = {
     "⬇️ 下载": () => openExternalLink(videoUrl),
     "🔗 复制链接": async () => (await copyText(videoUrl)) && onResult("📋 视频链接已复制到剪贴板"),
-    "🚀 发布到社交平台": () => onResult("我想把这个视频发布到社交平台"),
-    "🎬 再来一个": () => onResult("再做一个类似的视频，但是…"),
+    "🚀 发布到社交平台": () => setPublishing(true),
+    // My AI takes it up as the user's next wish.
+    "🎬 再来一个": () => onUserText("再做一个类似的视频，但是…"),
   };
   return (
     <>
@@ -68,6 +82,21 @@ function Done({ videoUrl, onResult }: { videoUrl: string } & Pick<IntentCardProp
           </Button>
         ))}
       </div>
+      <PublishSheets
+        open={publishing}
+        onClose={() => setPublishing(false)}
+        video={{
+          videoUrl,
+          thumbnailUrl: null,
+          title: firstCharacters(prompt, LONGEST.posts.title),
+          description: null,
+          intent: null,
+          source: "myai_oneclick",
+          target: null,
+          draftData: undefined,
+          language: langCodeOf(readsChinese("zhOnly", lang)),
+        }}
+      />
     </>
   );
 }
@@ -85,7 +114,7 @@ function Generation({ wish, ...card }: IntentCardProps & { wish: ClipWish }) {
       </div>
       {state.status === "looking" && <Skeleton className="h-72" />}
       {state.status === "running" && <Running />}
-      {state.status === "done" && <Done videoUrl={state.videoUrl} onResult={card.onResult} />}
+      {state.status === "done" && <Done {...card} videoUrl={state.videoUrl} prompt={wish.prompt} />}
       {state.status === "error" && (
         <Alert
           variant="destructive"
