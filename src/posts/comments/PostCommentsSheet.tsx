@@ -22,10 +22,9 @@ interface PostCommentsSheetProps {
   postId: string;
   open: boolean;
   onOpenChange: (open: boolean) => void;
-  onCommented: () => void;
 }
 
-export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: PostCommentsSheetProps) {
+export function PostCommentsSheet({ postId, open, onOpenChange }: PostCommentsSheetProps) {
   const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
@@ -34,10 +33,7 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
   const comment = useDeed(newComment(postId), {
     refusals,
     restore: (order) => setDraft(order.content),
-    onDone() {
-      setDraft("");
-      onCommented();
-    },
+    onDone: () => setDraft(""),
   });
 
   function send() {

@@ -3,6 +3,7 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { showCommentCount } from "../feed/api";
 
 const COMMENTS_SHOWN = 100;
 
@@ -10,14 +11,18 @@ export const commentsQuery = (postId: string) =>
   queryOptions({
     queryKey: ["posts", "comments", postId],
     async queryFn() {
-      const comments = await unwrap(
-        supabase
-          .from("post_comments")
-          .select("id, content, created_at, display_name, avatar_url")
-          .eq("post_id", postId)
-          .order("created_at", { ascending: false })
-          .limit(COMMENTS_SHOWN),
-      );
+      const [comments, post] = await Promise.all([
+        unwrap(
+          supabase
+            .from("post_comments")
+            .select("id, content, created_at, display_name, avatar_url")
+            .eq("post_id", postId)
+            .order("created_at", { ascending: false })
+            .limit(COMMENTS_SHOWN),
+        ),
+        unwrap(supabase.from("posts").select("comment_count").eq("id", postId).maybeSingle()),
+      ]);
+      if (post) showCommentCount(postId, post.comment_count);
       return comments.map((comment) => ({ ...comment, display_name: comment.display_name || "User" }));
     },
   });

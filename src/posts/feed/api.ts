@@ -84,10 +84,17 @@ export const feedQuery = (type: PostType) =>
     gcTime: 0,
   });
 
-/** Shows the reader's own views or comment in the open feed, without reading it again. */
-export function addToShownCount(type: PostType, postIds: string[], counter: "view_count" | "comment_count") {
+/** Shows the reader's own views in the open feed, without reading it again. */
+export function addToShownViews(type: PostType, postIds: string[]) {
   queryClient.setQueryData(feedQuery(type).queryKey, (posts) =>
-    posts?.map((post) => (postIds.includes(post.id) ? { ...post, [counter]: post[counter] + 1 } : post)),
+    posts?.map((post) => (postIds.includes(post.id) ? { ...post, view_count: post.view_count + 1 } : post)),
+  );
+}
+
+/** Keeps the open feeds from showing another number of comments than the post has. */
+export function showCommentCount(postId: string, comment_count: number) {
+  queryClient.setQueriesData<FeedPost[]>({ queryKey: FEEDS_KEY }, (posts) =>
+    posts?.map((post) => (post.id === postId ? { ...post, comment_count } : post)),
   );
 }
 

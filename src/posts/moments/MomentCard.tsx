@@ -9,7 +9,6 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { PostCommentsSheet } from "../comments/PostCommentsSheet";
-import { addToShownCount } from "../feed/api";
 import { Counter } from "../feed/Counter";
 import { type FeedPost, isStored } from "../feed/feedPost";
 import { formatAgoZh } from "../feed/format";
@@ -111,7 +110,6 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
             postId={post.id}
             open={sheet === "comments"}
             onOpenChange={() => setSheet(null)}
-            onCommented={() => addToShownCount("moment", [post.id], "comment_count")}
           />
           <ShareSheet
             open={sheet === "share"}

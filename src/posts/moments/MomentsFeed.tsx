@@ -3,7 +3,7 @@ import { useDeferredValue, useEffect, useRef, useState } from "react";
 import { useText } from "@/core/language/useText";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
-import { addToShownCount, feedQuery, incrementPostViews } from "../feed/api";
+import { addToShownViews, feedQuery, incrementPostViews } from "../feed/api";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
 import type { FeedPost } from "../feed/feedPost";
 import { MomentCard } from "./MomentCard";
@@ -43,7 +43,7 @@ function useCountViews(posts: FeedPost[] | undefined) {
     if (seen.length === 0) return;
     for (const id of seen) counted.current.add(id);
     void incrementPostViews(seen);
-    addToShownCount("moment", seen, "view_count");
+    addToShownViews("moment", seen);
   }, [posts]);
 }
 
