@@ -151,7 +151,9 @@ declare
   preview text := private.message_preview(new);
 begin
   update public.chat_conversations
-  set last_message_preview = preview, last_message_at = new.created_at, last_message_by = auth.uid()
+  set last_message_preview = preview, last_message_at = new.created_at,
+    -- The backend sends an invitation for its writer, who has nothing to read there.
+    last_message_by = case when new.content_type = 'meeting_invitation' then new.sender_id else auth.uid() end
   where id = new.conversation_id and preview is not null
     and new.created_at >= coalesce(greatest(last_message_at, grouped_at), '-infinity')
     and (last_message_preview, last_message_at) is distinct from (preview, new.created_at);

@@ -141,6 +141,8 @@ test("the list tells a member's own last message from another's and from the bac
 
   await addMessage(chat, ann, "Invoice", { content_type: "email_notification" });
   expect(await wroteLast(ann)).toBe(false);
+  await addMessage(chat, ann, "Dinner", { content_type: "meeting_invitation" });
+  expect([await wroteLast(ann), await wroteLast(ben)]).toEqual([true, false]);
 });
 
 test("a task, its attachments and its files are their owner's alone", async () => {
