@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Text } from "@/core/language/text";
 import { PAGEANT_KEY } from "../events/api";
@@ -44,6 +45,7 @@ export const pageantVote = defineDeed("pageant-vote", (contestant: Candidate) =>
   subject: contestant.id,
   act: (order: PageantVote, key) => castVote(contestant, order, key),
   terms: ({ cast }) => cast,
+  follow: () => void reloadQueries([PAGEANT_KEY, "contestant"]),
 }));
 
 export const votePackagesQuery = (eventId: string) =>
