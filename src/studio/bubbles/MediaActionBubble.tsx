@@ -51,18 +51,19 @@ function Running() {
 
 interface DoneProps extends Pick<IntentCardProps, "onResult" | "onUserText"> {
   videoUrl: string;
-  prompt: string;
+  wish: ClipWish;
 }
 
-function Done({ videoUrl, prompt, onResult, onUserText = onResult }: DoneProps) {
+function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
   const { lang } = useLanguage();
   const [publishing, setPublishing] = useState(false);
   const actions = {
     "⬇️ 下载": () => openExternalLink(videoUrl),
     "🔗 复制链接": async () => (await copyText(videoUrl)) && onResult("📋 视频链接已复制到剪贴板"),
     "🚀 发布到社交平台": () => setPublishing(true),
-    // My AI takes it up as the user's next wish.
-    "🎬 再来一个": () => onUserText("再做一个类似的视频，但是…"),
+    // My AI takes it up as the user's next wish, so the clip gets a card of its own.
+    "🎬 再来一个": () =>
+      onUserText(`再做一个 ${wish.duration} 秒 ${wish.aspect_ratio} 的视频：${wish.prompt}`),
   };
   return (
     <>
@@ -88,7 +89,7 @@ function Done({ videoUrl, prompt, onResult, onUserText = onResult }: DoneProps) 
         video={{
           videoUrl,
           thumbnailUrl: null,
-          title: firstCharacters(prompt, LONGEST.posts.title),
+          title: firstCharacters(wish.prompt, LONGEST.posts.title),
           description: null,
           intent: null,
           source: "myai_oneclick",
@@ -114,7 +115,7 @@ function Generation({ wish, ...card }: IntentCardProps & { wish: ClipWish }) {
       </div>
       {state.status === "looking" && <Skeleton className="h-72" />}
       {state.status === "running" && <Running />}
-      {state.status === "done" && <Done {...card} videoUrl={state.videoUrl} prompt={wish.prompt} />}
+      {state.status === "done" && <Done {...card} videoUrl={state.videoUrl} wish={wish} />}
       {state.status === "error" && (
         <Alert
           variant="destructive"
