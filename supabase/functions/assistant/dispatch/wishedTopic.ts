@@ -29,7 +29,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `\\b(?:draw|paint|sketch)(?: me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
   "(?:主题|内容)[是:](?<topic>.+)$",
-  `(?:${thing})[,:]?(?:关于|有关|介绍|讲述?|展示)(?<topic>.+)$`,
+  `(?:${thing})(?:[,:]?(?:关于|有关|介绍|讲述?|展示)|[,:] ?)(?<topic>.+)$`,
   `(?:关于|有关|介绍|讲述?)(?<topic>.+?)的?(?:${thing})`,
   ...[`${DEED}|画`, "^"].flatMap((start) => [
     `(?:${start})(?:${PIECE})?(?:${PLAIN})*(?<topic>[^a-z ,][^,]*?)的?(?:${thing})$`,
