@@ -5,6 +5,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { useExclusive } from "../async/useExclusive";
 import { explainFailure } from "../backend/explainFailure";
 import { verifySecondaryPassword } from "./api";
 import { refreshAdminSession } from "./useAdminSession";
@@ -27,7 +28,7 @@ export function AdminStepUpDialog({
   const formId = useId();
   const [password, setPassword] = useState("");
   const [error, setError] = useState("");
-  const [checking, setChecking] = useState(false);
+  const [checking, run] = useExclusive();
 
   function close() {
     setPassword("");
@@ -35,10 +36,8 @@ export function AdminStepUpDialog({
     onOpenChange(false);
   }
 
-  async function submit() {
-    if (!password || checking) return;
+  async function check() {
     setError("");
-    setChecking(true);
     const reply = await verifySecondaryPassword(password);
     const sessionId = reply.data?.session_id;
     if (sessionId) {
@@ -49,7 +48,6 @@ export function AdminStepUpDialog({
       setError(reply.error ? explainFailure(reply.error) : "认证失败");
       setPassword("");
     }
-    setChecking(false);
   }
 
   return (
@@ -79,7 +77,7 @@ export function AdminStepUpDialog({
         </>
       }
     >
-      <Form id={formId} onSubmit={submit}>
+      <Form id={formId} onSubmit={() => password && run(check)}>
         <Field label="请输入您的二级密码" error={error}>
           <PasswordInput
             autoFocus

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useExclusive } from "@/core/async/useExclusive";
 import { formatDate } from "@/core/format/dates";
 import { Button } from "@/ui/actions/Button";
 import { Alert, AlertTitle } from "@/ui/content/Alert";
@@ -41,13 +42,10 @@ function AgreementReading({
 }: AgreementDialogProps & { agreement: LegalAgreement }) {
   const [read, setRead] = useState(false);
   const [ticked, setTicked] = useState(false);
-  const [accepting, setAccepting] = useState(false);
+  const [accepting, run] = useExclusive();
 
   async function accept() {
-    setAccepting(true);
-    const recorded = await onAccept();
-    setAccepting(false);
-    if (!recorded) setTicked(false);
+    if (!(await onAccept())) setTicked(false);
   }
 
   return (
@@ -64,7 +62,7 @@ function AgreementReading({
           <Button variant="secondary" disabled={accepting} onClick={onCancel}>
             {texts.cancel[language]}
           </Button>
-          <Button loading={accepting} disabled={!read || !ticked} onClick={accept}>
+          <Button loading={accepting} disabled={!read || !ticked} onClick={() => run(accept)}>
             {(accepting ? texts.accepting : texts.accept)[language]}
           </Button>
         </>

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
 import { useUserSearch } from "@/core/chat/useUserSearch";
@@ -37,13 +38,12 @@ function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProp
   const t = useText();
   const [query, setQuery] = useState("");
   const { status, users: found, error, retry } = useUserSearch(query);
-  const [inviting, setInviting] = useState(false);
+  const [inviting, run] = useExclusive();
 
-  async function invite(candidate: MemberProfile) {
-    setInviting(true);
-    if (await onInvite(candidate)) onClose();
-    setInviting(false);
-  }
+  const invite = (candidate: MemberProfile) =>
+    run(async () => {
+      if (await onInvite(candidate)) onClose();
+    });
 
   const candidates = found.filter((user) => !members.some((member) => member.user_id === user.user_id));
   return (
