@@ -241,6 +241,13 @@ test("a clip asked for in passing is made and reported once, however often its c
     await expect(message(page, /^🎬 视频已生成: /)).toHaveCount(1);
   }
   expect(await clipsOrdered(prompt)).toHaveLength(1);
+
+  await press(page, "🚀 发布到社交平台");
+  await press(page, /^Video/);
+  await answer(page, "Confirm");
+  await expect(page.getByText("Published to Video")).toBeVisible();
+  await press(page, "🎬 再来一个");
+  await expect.poll(() => clipsOrdered(prompt)).toHaveLength(2);
 });
 
 test("a one-sentence story becomes a film with two tabs open, and no shot is made twice", async ({
