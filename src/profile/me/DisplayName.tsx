@@ -47,7 +47,11 @@ export function DisplayName() {
     <button
       type="button"
       disabled={!profile}
-      className={clsx("flex min-h-10 max-w-full items-center", shown ? "text-headline" : "text-muted italic")}
+      // As tall as the field, so that a tap moves nothing.
+      className={clsx(
+        "flex min-h-11.5 max-w-full items-center",
+        shown ? "text-headline" : "text-muted italic",
+      )}
       onClick={() => setField({ text: shown ?? "", wasPressed: true })}
     >
       <span className="truncate">{shown || t(texts.setName)}</span>
