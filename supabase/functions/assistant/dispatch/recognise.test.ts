@@ -38,6 +38,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Top up my AI wallet", "给 AI 钱包充值", "page.open", page("/home/wallet/myai")],
   ["Send 10 Quon to Bob", "转 10 Quon 给小明", "page.open", page("/home/wallet/transfer")],
   ["Show my transactions", "查一下交易记录", "page.open", page("/home/wallet/main/history")],
+  ["Start a video meeting with Bo", "发起视频会议", "page.open", page("/home/meeting")],
   ["How do I verify my identity?", "我想做实名认证", "page.open", page("/home/me/kyc")],
   ["Can I make a phone call?", "给妈妈打个电话", "page.open", page("/home/dial")],
   [`Call Zumi:${N}`, `打给 ${N}`, "page.open", page(`/home/dial?to=${N}`)],

@@ -33,7 +33,7 @@ const DESCRIBED =
 
 /** The thing is the head of its phrase: a video, and not a video game or a video's script. */
 const AS_HEAD = {
-  en: "(?=$|:| (of|about|on|for|with|from|in|out|at|by|set|where|that|which|to|called|titled|named|[a-z]+ing|please|project|form|ad(vert(isement)?)?|is what|made|generated|created|drawn|fast|together|now|today|tonight|asap|and|can)\\b)",
+  en: "(?=$|:| (of|about|on|for|with|from|in|out|at|by|set|where|that|which|to|called|titled|named|(?!meeting)[a-z]+ing|please|project|form|ad(vert(isement)?)?|is what|made|generated|created|drawn|fast|together|now|today|tonight|asap|and|can)\\b)",
   zh: "(?!的|[里中上]|脚本|会议|博主|[书馆表])",
 };
 

@@ -58,6 +58,26 @@ const PAGES: Page[] = [
       ]),
     ],
   },
+  {
+    route: "/home/meeting",
+    en: "meetings|(ai|video|online) meetings?",
+    zh: "会议|(ai|视频|线上)会议",
+    cues: [
+      likely(
+        [
+          anyOf(
+            "(start|schedule|set up|create|arrange|plan|book|host|hold|open|join) (an?|my|the) ((new|video|online|zumi|quick) )*(meeting|conference)(?! (room|notes|call|agenda))",
+            "(发起|创建|新建|预约|预定|安排|召开|开|加入|进入?)一?[个场次]?新?的?(视频|线上|在线)?会议(?!室|纪要|记录)",
+          ),
+        ],
+        {
+          may: [
+            "(with|for|at|on|about) .+|tomorrow|today|tonight|now|next \\w+|[跟和].+一起|[今明后]天.{0,6}|下周.?",
+          ],
+        },
+      ),
+    ],
+  },
   { route: "/home/create", en: "feed|feeds|create page", zh: "创作中心|创作" },
   {
     route: "/home/arena",
