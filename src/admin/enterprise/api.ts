@@ -32,7 +32,10 @@ export const enterpriseIdQuery = queryOptions({
   async queryFn() {
     const enterpriseId = await readEnterpriseId();
     // The console's first page shows them, and asks before it is drawn.
-    if (enterpriseId) void queryClient.prefetchQuery(modulesQuery(enterpriseId));
+    if (enterpriseId) {
+      void queryClient.prefetchQuery(modulesQuery(enterpriseId));
+      void queryClient.prefetchQuery(enterpriseNameQuery(enterpriseId));
+    }
     return enterpriseId;
   },
   gcTime: 0,
