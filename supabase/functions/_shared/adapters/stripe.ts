@@ -3,6 +3,7 @@ import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
 import type { Settings } from "../settings.ts";
 import { isSigned } from "./signature.ts";
 import { refundPayment } from "./stripeRefund.ts";
+import { unitsIn } from "./stripeUnits.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const SESSIONS_URL = "https://api.stripe.com/v1/checkout/sessions";
@@ -27,6 +28,7 @@ const reversalSchema = z.object({
     object: z.object({
       id: z.string(),
       payment_intent: z.string().nullable(),
+      currency: z.string(),
       amount_refunded: z.number().optional(),
     }),
   }),
@@ -96,9 +98,10 @@ export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: 
 
 /** One charge can be given back in several parts, each with an event of its own. */
 function readReversal(event: unknown) {
-  const { id, payment_intent, amount_refunded: refunded } = reversalSchema.parse(event).data.object;
+  const { id, payment_intent, currency, amount_refunded } = reversalSchema.parse(event).data.object;
   if (!payment_intent) return {};
-  return { reversal: { id: [id, refunded].join(" ").trim(), paymentId: payment_intent, refunded } };
+  const refunded = amount_refunded && (amount_refunded * 100) / unitsIn(currency);
+  return { reversal: { id: [id, amount_refunded].join(" ").trim(), paymentId: payment_intent, refunded } };
 }
 
 /** A completed session may still wait for its money, so only `payment_status` says that it is paid. */

@@ -2,23 +2,15 @@ import { z } from "zod";
 import type { CardPayment, CardPaymentPort } from "../ports/cardPayment.ts";
 import type { Settings } from "../settings.ts";
 import { refundPayment } from "./stripeRefund.ts";
+import { unitsIn } from "./stripeUnits.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const INTENTS_URL = "https://api.stripe.com/v1/payment_intents";
-
-/** Stripe counts these in whole units and these in thousandths; every other currency in hundredths. */
-const WHOLE_UNITS = "BIF CLP DJF GNF JPY KMF KRW MGA PYG RWF VND VUV XAF XOF XPF".split(" ");
-const THOUSANDTHS = "BHD JOD KWD OMR TND".split(" ");
 
 const STATUSES: Record<string, CardPayment["status"]> = { succeeded: "succeeded", canceled: "cancelled" };
 
 const intentSchema = z.object({ id: z.string(), client_secret: z.string(), status: z.string() });
 const chargedSchema = z.object({ latest_charge: z.object({ refunded: z.boolean() }) });
-
-function inSmallestUnits(amount: number, currency: string) {
-  if (WHOLE_UNITS.includes(currency)) return Math.round(amount);
-  return Math.round(amount * (THOUSANDTHS.includes(currency) ? 1000 : 100));
-}
 
 export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
   if (!key) return undefined;
@@ -40,7 +32,7 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
     create: ({ description, amount, currency }) =>
       call("", {
         description,
-        amount: String(inSmallestUnits(amount, currency)),
+        amount: String(Math.round(amount * unitsIn(currency))),
         currency: currency.toLowerCase(),
       }),
     read: (id) => call(`/${id}`),

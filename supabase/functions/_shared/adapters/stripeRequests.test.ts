@@ -110,14 +110,21 @@ const eventOf = <Type extends Stripe.Event["type"]>(
 test.each([
   [eventOf("checkout.session.completed", { id: "cs_1", payment_intent: "pi_1" }), { sessionId: "cs_1" }],
   [
-    eventOf("charge.dispute.created", { id: "du_1", payment_intent: "pi_1", amount: 500 }),
+    eventOf("charge.dispute.created", { id: "du_1", payment_intent: "pi_1", currency: "usd", amount: 500 }),
     { reversal: { id: "du_1", paymentId: "pi_1" } },
   ],
   [
-    eventOf("charge.refunded", { id: "ch_1", payment_intent: "pi_1", amount: 500, amount_refunded: 200 }),
+    eventOf("charge.refunded", { id: "ch_1", payment_intent: "pi_1", currency: "usd", amount_refunded: 200 }),
     { reversal: { id: "ch_1 200", paymentId: "pi_1", refunded: 200 } },
   ],
-  [eventOf("charge.refunded", { id: "ch_1", payment_intent: null, amount_refunded: 200 }), {}],
+  [
+    eventOf("charge.refunded", { id: "ch_1", payment_intent: "pi_1", currency: "jpy", amount_refunded: 300 }),
+    { reversal: { id: "ch_1 300", paymentId: "pi_1", refunded: 30_000 } },
+  ],
+  [
+    eventOf("charge.refunded", { id: "ch_1", payment_intent: null, currency: "usd", amount_refunded: 200 }),
+    {},
+  ],
   [eventOf("charge.succeeded", { id: "ch_1", payment_intent: "pi_1" }), {}],
 ])("a notification that the vendor's package signs is believed: $type", async (event, expected) => {
   const payload = JSON.stringify(event);
