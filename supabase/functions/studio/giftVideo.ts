@@ -5,7 +5,7 @@ import { fetchMedia } from "../_shared/files/fetchMedia.ts";
 import { storePublicFile } from "../_shared/files/publicFiles.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
-import { expressRequest } from "./expressRequest.ts";
+import { type ExpressRequest, expressRequest } from "./expressRequest.ts";
 import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
 import { fitClip } from "./video/fitClip.ts";
 import {
@@ -36,8 +36,7 @@ async function posterOf(context: Context, { id }: Job, clip: string) {
 }
 
 /** The fields of the success card. */
-async function cardOf(context: Context, job: Job, video_url: string) {
-  const { intent, answers } = expressRequest.parse(job.request_payload);
+async function cardOf(context: Context, job: Job, { intent, answers }: ExpressRequest, video_url: string) {
   return {
     video_url,
     thumbnail_url: await posterOf(context, job, video_url),
@@ -52,10 +51,12 @@ async function goesOn(context: Context, job: Job): Promise<boolean> {
   const { count } = await sql`
     select from async_tasks where id = ${job.id} and status in ('pending', 'running')`;
   if (count > 0) {
-    const started = await findPrediction(context, job.user_id, { key: keyOf(job) });
+    // Users write the request, and can have any clip made under the job's key.
+    const { data: request } = expressRequest.safeParse(job.request_payload);
+    const started = request && (await findPrediction(context, job.user_id, { key: keyOf(job) }));
     const clip = started && (await followPrediction(context, started));
     if (clip?.status === "processing" && !takesTooLong(clip)) return true;
-    const card = clip?.video_url ? await cardOf(context, job, clip.video_url) : null;
+    const card = request && clip?.video_url ? await cardOf(context, job, request, clip.video_url) : null;
     await sql`select private.end_async_task(${job.id}, ${card && sql.json(card)})`;
   }
   // It took too long, or its user has stopped My AI.

@@ -105,16 +105,23 @@ test("stopping My AI also stops the clip that is being made", async () => {
 });
 
 test("a job that never started or whose clip was never ordered fails once, and a late result changes nothing", async () => {
-  const { queue, cards } = await userWithChat();
+  const { user, insert, queue, cards } = await userWithChat();
   const [lost, dead, fresh] = await Promise.all([queue(), queue(), queue()]);
   await sql`update async_tasks set status = 'running', started_at = now() - interval '1 hour' where id = ${dead}`;
-  await sql`update async_tasks set created_at = now() - interval '5 minutes' where id = ${lost}`;
+  const unreadable = (await insert({ request_payload: {} }).throwOnError()).data.id;
+  await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key: `gift:${unreadable}` });
+  await sql`update async_tasks set created_at = now() - interval '5 minutes' where id in ${sql([lost, unreadable])}`;
 
   await runJob("end-gift-videos");
   await runJob("end-gift-videos");
   await sql`select private.end_async_task(${dead}, '{"video_url": "late"}')`;
-  expect(await Promise.all([lost, dead, fresh].map(statusOf))).toEqual(["failed", "failed", "pending"]);
-  expect((await cards()).map((card) => card.result_type)).toEqual(["retry_card", "retry_card"]);
+  expect(await Promise.all([lost, dead, unreadable, fresh].map(statusOf))).toEqual([
+    "failed",
+    "failed",
+    "failed",
+    "pending",
+  ]);
+  expect((await cards()).map((card) => card.result_type)).toEqual(Array(3).fill("retry_card"));
 });
 
 test("a clip whose runner has died becomes its gift all the same", async () => {
