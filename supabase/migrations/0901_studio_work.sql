@@ -11,7 +11,7 @@ create table private.studio_work (
   seen_at timestamptz,
   -- When a runner last began.
   stepped_at timestamptz not null default now(),
-  -- How many runners have died at it.
+  -- How many runners have died at it since its last step was done.
   lost_runners integer not null default 0
 );
 

@@ -61,6 +61,15 @@ test("a shot whose clip cannot be played is made again, and the film goes on", a
   expect(await clipsOrdered(prompt)).toHaveLength(2);
 });
 
+test("a film outlives any number of restarts between which it gets on", async () => {
+  const { taskId, advance, runToEnd } = await startFilm(randomUUID(), 5);
+  for (let restart = 0; restart < 4; restart++) {
+    await sql`update private.studio_work set seen_at = now() - interval '1 hour' where task_id = ${taskId}`;
+    await advance();
+  }
+  expect(await runToEnd()).toMatchObject({ status: "done" });
+});
+
 test("a film that meets the daily budget keeps its clips, and goes on once there is one again", async () => {
   const prompt = randomUUID();
   const { user, projects, advance } = await startFilm(prompt);

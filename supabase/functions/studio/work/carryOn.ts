@@ -25,9 +25,16 @@ async function takeSteps(context: Context, task: StudioTask, lostRunners: number
   const isWanted = async () =>
     (await sql`select from private.studio_work where task_id = ${task.id} and wanted`).count > 0;
 
+  async function takeStep() {
+    const canGoOn = await work.step(context, task);
+    // So the runners that were lost before did not die of this work.
+    await sql`update private.studio_work set lost_runners = 0 where task_id = ${task.id}`;
+    return canGoOn;
+  }
+
   try {
     if (lostRunners > MOST_LOST_RUNNERS) throw new Refusal("abandoned");
-    while ((await isWanted()) && (await work.step(context, task)));
+    while ((await isWanted()) && (await takeStep()));
   } catch (error) {
     await work.fail(context, task, failureCodeOf(error));
   }
