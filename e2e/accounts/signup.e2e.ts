@@ -251,6 +251,11 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   await ageMessages(email, 60);
   const elsewhere = await open("/login");
   await signIn(elsewhere, email, "a guess");
+  await elsewhere.context().setOffline(true);
+  await press(elsewhere, "Email me a code");
+  await expect(elsewhere.getByText("Check your network")).toBeVisible();
+  await elsewhere.context().setOffline(false);
+  await press(elsewhere, "Sign in");
   await press(elsewhere, "Email me a code");
   const sent = await latestMessage(email, { count: 2 });
   await elsewhere.getByRole("textbox", { name: "Enter the 6-digit code" }).fill(sent.code);

@@ -32,8 +32,13 @@ export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
   }
 
   async function mailCode(email: string) {
-    const { mailSignInCode } = await import("../register/mailCode");
-    if (await mailSignInCode(email)) onCodeMailed();
+    try {
+      const { mailSignInCode } = await import("../register/mailCode");
+      if (await mailSignInCode(email)) onCodeMailed();
+    } catch (error) {
+      // On a bad connection this module may not arrive.
+      toast.error(t(texts.failed), { description: explainFailure(error) });
+    }
   }
 
   const withPassword = (identifier: string, password: string) =>
