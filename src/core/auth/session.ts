@@ -2,7 +2,7 @@ import type { AuthChangeEvent, Session, User } from "@supabase/supabase-js";
 import { useSyncExternalStore } from "react";
 import { observable } from "../async/observable";
 import { hasStoredSession, supabase } from "../backend/client";
-import { forgetUserCopies } from "../cache/localCache";
+import { keepOnlyCopiesOf } from "../cache/localCache";
 
 const READY_TIMEOUT_MS = 1200;
 
@@ -49,8 +49,8 @@ function start() {
     } else if (event === "SIGNED_OUT" && !isLeaving) {
       sessionLost.set(true);
     }
-    if (!session) forgetUserCopies();
     const user = session?.user ?? null;
+    keepOnlyCopiesOf(user?.id ?? null);
     const accountId = user && !user.is_anonymous ? user.id : null;
     state.set({ isReady: true, session, user, accountId, isKnown: true });
   }

@@ -25,13 +25,22 @@ export function readLocalCache<T>(
   return schema.safeParse(entry.data).data ?? null;
 }
 
+/** Whose copies the device keeps beside a visitor's. Undefined until the session is known. */
+let keeper: string | null | undefined;
+
+const isKept = (key: string) =>
+  keeper === undefined || [GUEST, keeper].some((owner) => owner && key.includes(`:${owner}`));
+
 export function writeLocalCache(name: string, userId: Owner, data: unknown): void {
-  deviceStore.setJson(cacheKey(name, userId), { v: 1, t: Date.now(), data } satisfies LocalCacheEntry);
+  const key = cacheKey(name, userId);
+  // What was read for a user may arrive once they have signed out.
+  if (isKept(key)) deviceStore.setJson(key, { v: 1, t: Date.now(), data } satisfies LocalCacheEntry);
 }
 
-/** Once nobody is signed in. Whoever has the device next could look up the last user's chats in them. */
-export function forgetUserCopies(): void {
+/** Call it with whoever is signed in, or null. In the last user's copies, they could look up that user's chats. */
+export function keepOnlyCopiesOf(userId: string | null): void {
+  keeper = userId;
   for (const key of deviceStore.keys()) {
-    if (key.startsWith(COPY_PREFIX) && !key.includes(`:${GUEST}`)) deviceStore.remove(key);
+    if (key.startsWith(COPY_PREFIX) && !isKept(key)) deviceStore.remove(key);
   }
 }

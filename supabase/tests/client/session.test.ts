@@ -174,6 +174,8 @@ test("signing out without a network ends the session here and says so, and in th
 
   const fetches = spyOnFetch().mockRejectedValue(new TypeError("offline"));
   await signOutLocal();
+  // The reply to what an open chat had asked before.
+  writeLocalCache("chats", id, ["Dear Ben"]);
 
   expect(onSession).toHaveBeenLastCalledWith(null);
   expect(await sessions()).toHaveLength(1);
