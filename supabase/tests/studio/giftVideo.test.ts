@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { backend, runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
 import {
   createDirectChat,
   createMyAIChat,
@@ -129,6 +129,8 @@ test("a clip whose runner has died becomes its gift all the same", async () => {
   const id = await queue();
   await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key: `gift:${id}` });
   await sql`update async_tasks set status = 'running', started_at = now() - interval '5 minutes' where id = ${id}`;
+  // It had come as far as the poster.
+  expect((await serviceClient.storage.from("gift-videos").upload(`${id}.jpg`, "poster")).error).toBeNull();
 
   const lookAfter = async () => {
     await sql`update private.video_predictions set polled_at = '-infinity' where start_key = ${`gift:${id}`}`;

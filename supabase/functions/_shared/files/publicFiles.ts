@@ -3,10 +3,13 @@ import type { BackendClient } from "../clients.ts";
 export const isOwnPublicFile = (file: URL, { url }: { url: string }) =>
   file.href.startsWith(`${url}/storage/v1/object/public/`);
 
-/** Stores a file and gives its address. Whoever has that reads the file, so the path must not be guessable. */
+/**
+ * Stores a file and gives its address. Whoever has that reads the file, so the path must not be guessable. A runner that
+ * does it again, after one that has died, replaces the file.
+ */
 export async function storePublicFile(admin: BackendClient, bucketName: string, path: string, file: Blob) {
   const bucket = admin.storage.from(bucketName);
-  const { error } = await bucket.upload(path, file);
+  const { error } = await bucket.upload(path, file, { upsert: true });
   if (error) throw error;
   return bucket.getPublicUrl(path).data.publicUrl;
 }
