@@ -32,7 +32,7 @@ notify pgrst, 'reload config';
 -- For a device that signed out without a network. It has no token left, but knows the session's id, as only its user does.
 create function public.sign_out_sessions(p_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
-  delete from auth.sessions where id = any (p_ids);
+  delete from auth.sessions where id = any (p_ids[:100]);
 $$;
 
 grant execute on function public.sign_out_sessions to anon, authenticated;
