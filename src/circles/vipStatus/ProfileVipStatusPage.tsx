@@ -25,7 +25,7 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
     <>
       <Card variant="accent" className="flex flex-wrap items-center gap-3">
         <IconTile icon={Crown} tone="warning" size="lg" />
-        <div className="min-w-36 flex-1">
+        <div className="min-w-28 flex-1">
           <h2 className="font-semibold">{t(texts.currentLevel)}</h2>
           {evaluation && (
             <p className="text-muted text-sm">
