@@ -62,7 +62,8 @@ export function PageHeader({
         {title && (
           <h1
             className={clsx(
-              "wrap-anywhere line-clamp-2 text-title",
+              // So tight, two lines fit into a header's usual height.
+              "wrap-anywhere line-clamp-2 text-title leading-tight",
               !onBack && "in-data-frame-has-back:text-headline",
             )}
           >
