@@ -255,6 +255,7 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   await press(elsewhere, "Email me a code");
   await expect(elsewhere.getByText("Check your network")).toBeVisible();
   await elsewhere.context().setOffline(false);
+  await expect(elsewhere.getByRole("button", { name: "Email me a code" })).toHaveCount(0);
   await press(elsewhere, "Sign in");
   await press(elsewhere, "Email me a code");
   const sent = await latestMessage(email, { count: 2 });

@@ -304,7 +304,7 @@ test.describe("in the phone app", () => {
       await page.context().setOffline(network === "without");
       await page.getByRole("button", { name: "Logout" }).click();
       await expect(page).not.toHaveURL("/home/settings");
-      expect(phone.calls).toContain("PushNotifications.unregister");
+      await expect.poll(() => phone.calls).toContain("PushNotifications.unregister");
 
       if (network === "without") {
         expect(await saved()).toHaveLength(1);
