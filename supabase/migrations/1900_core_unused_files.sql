@@ -1,4 +1,4 @@
--- The last migration, because it watches every table: a stored file goes once no row holds its address.
+-- A stored file goes once no row holds its address.
 
 -- How many rows hold a public file's address.
 create table private.file_uses (
@@ -42,9 +42,14 @@ begin
 end;
 $$;
 
+-- A part of `private.guard_table`.
 create procedure private.watch_files(p_table regclass)
 language plpgsql set search_path = '' as $$
 begin
+  -- Its rows are counted already.
+  if exists (select from pg_trigger where tgrelid = p_table and tgname = 'count_new_files') then
+    return;
+  end if;
   execute format(
     'create trigger count_new_files after insert on %1$s for each row
        when (new::text like ''%%/object/public/%%'') execute function private.count_file_uses();
@@ -54,19 +59,17 @@ begin
      create trigger count_deleted_files after delete on %1$s for each row
        when (old::text like ''%%/object/public/%%'') execute function private.count_file_uses()',
     p_table);
+  -- The new triggers keep writers out until this commits, so no row is missed or counted twice.
+  execute format(
+    'insert into private.file_uses as known
+     select file.bucket_id, file.name, count(*)
+     from %s as present_row cross join private.files_of(to_jsonb(present_row)) as file
+     where present_row::text like ''%%/object/public/%%''
+     group by file.bucket_id, file.name
+     on conflict (bucket_id, name) do update set uses = known.uses + excluded.uses',
+    p_table);
 end;
 $$;
-
-do $$
-declare
-  v_table regclass;
-begin
-  for v_table in
-    select oid from pg_class where relkind = 'r' and relnamespace in ('public'::regnamespace, 'private'::regnamespace)
-  loop
-    call private.watch_files(v_table);
-  end loop;
-end $$;
 
 -- A file belongs to the storage service, so a server function removes it.
 insert into private.jobs (name, every) values ('remove-unused-files', '1 minute');

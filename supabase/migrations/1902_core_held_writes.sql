@@ -1,5 +1,26 @@
--- A held account reads, and changes nothing. This watches every table, so it comes last: what a later migration adds is
--- closed by `call private.close_while_held('public.<table>')`.
+-- An account that was just recovered by quiz reads, and changes nothing.
+
+-- What it may write all the same: a whole table, or some of its columns.
+create table private.written_while_held (
+  table_id regclass primary key,
+  columns name[]
+);
+
+alter table private.written_while_held enable row level security;
+
+insert into private.written_while_held values
+  -- What the app notes by itself: crashes, the device, who watches a broadcast, and which notices were read.
+  ('public.mobile_diagnostics', null),
+  ('public.device_tokens', null),
+  ('public.live_room_viewers', null),
+  ('public.user_announcement_states', null),
+  ('public.chat_members', '{last_read_at}'),
+  ('public.user_profiles', '{language, nav_always_visible}'),
+  -- Translations of the interface, which all users share and the translator vouches for.
+  ('public.runtime_translations', null),
+  -- How often the caller did something, and what became of it.
+  ('private.rate_limits', null),
+  ('private.deeds', null);
 
 -- A job and a server function carry no caller here. The wrapper of the server functions asks by itself.
 create function private.refuse_held_caller() returns trigger
@@ -8,47 +29,35 @@ begin
   if current_setting('private.open_while_held', true) is distinct from 'yes' then
     perform private.refuse_if_held(auth.uid());
   end if;
-  return null;
+  return new;
 end;
 $$;
 
--- Whatever a permitted write sets off in other tables is permitted too.
-create procedure private.close_while_held(p_table regclass, p_open_columns name[] default null)
+-- A part of `private.guard_table`. Whatever a permitted write sets off in other tables is permitted too.
+create procedure private.close_while_held(p_table regclass)
 language plpgsql set search_path = '' as $$
 declare
-  v_closed_columns constant text := (
-    select ' of ' || string_agg(quote_ident(attname), ', ') from pg_attribute
-    where attrelid = p_table and attnum > 0 and not attisdropped and attname <> all (p_open_columns)
-  );
+  v_open private.written_while_held;
 begin
   execute format(
-    'create trigger refuse_held_caller before insert or delete or update%s on %s for each statement
+    'drop trigger if exists refuse_held_caller on %1$s; drop trigger if exists refuse_held_change on %1$s', p_table);
+  select * into v_open from private.written_while_held where table_id = p_table;
+  if v_open.table_id is not null and v_open.columns is null then
+    return;
+  end if;
+  execute format(
+    'create trigger refuse_held_caller before insert or delete %s on %s for each statement
      when (auth.uid() is not null and pg_trigger_depth() = 0) execute function private.refuse_held_caller()',
-    v_closed_columns, p_table);
+    case when v_open.columns is null then 'or update' end, p_table);
+
+  -- By what changes, so that a column that is added later is closed.
+  if v_open.columns is not null then
+    execute format(
+      'create trigger refuse_held_change before update on %1$s for each row
+       when (auth.uid() is not null and pg_trigger_depth() = 0
+         and to_jsonb(old) - %2$L::text[] <> to_jsonb(new) - %2$L::text[])
+       execute function private.refuse_held_caller()',
+      p_table, v_open.columns);
+  end if;
 end;
 $$;
-
-do $$
-declare
-  v_table regclass;
-begin
-  for v_table in
-    select oid from pg_class
-    where relkind = 'r' and relnamespace in ('public'::regnamespace, 'private'::regnamespace)
-      and oid <> all (array[
-        -- What the app notes by itself: crashes, the device, who watches a broadcast, and which notices were read.
-        'public.mobile_diagnostics', 'public.device_tokens', 'public.live_room_viewers',
-        'public.user_announcement_states',
-        -- Translations of the interface, which all users share and the translator vouches for.
-        'public.runtime_translations',
-        -- How often the caller did something, and what became of it.
-        'private.rate_limits', 'private.deeds'
-      ]::regclass[])
-  loop
-    call private.close_while_held(v_table, case v_table
-      when 'public.chat_members'::regclass then '{last_read_at}'::name[]
-      when 'public.user_profiles'::regclass then '{language, nav_always_visible}'
-    end);
-  end loop;
-  call private.close_while_held('storage.objects');
-end $$;

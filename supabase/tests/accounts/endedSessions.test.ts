@@ -86,6 +86,6 @@ test("whatever is reached past the REST service asks whether the session lives",
     )`;
   expect(
     open.map(({ name }) => name),
-    "give each the rule of 1903_core_ended_sessions.sql",
+    "add: call private.guard_table('public.<table>')",
   ).toEqual([]);
 });

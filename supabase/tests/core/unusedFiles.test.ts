@@ -93,6 +93,6 @@ test("every table is watched", async () => {
       and not exists (select from pg_trigger where tgrelid = pg_class.oid and tgname = 'count_deleted_files')`;
   expect(
     unwatched.map(({ name }) => name),
-    "add: call private.watch_files('public.<table>')",
+    "add: call private.guard_table('public.<table>')",
   ).toEqual([]);
 });

@@ -66,26 +66,30 @@ test("a held account writes only into the reviewed tables and columns", async ()
       exception when raise_exception or insufficient_privilege then
         return false;
       end $$`;
-    return tx<{ name: string; columns: string[]; is_all: boolean }[]>`
-      with attempt as (
-        select pg_class.oid, relnamespace::regnamespace || '.' || relname as name, attempted,
-          pg_temp.passes(format(statement, pg_class.oid::regclass)) as passed
-        from pg_class cross join lateral (
-          select 'insert' as attempted, 'insert into %s select where false' as statement
-          union all select 'delete', 'delete from %s where false'
-          union all
-          select attname, format('update %%s set %I = default where false', attname)
-          from pg_attribute where attrelid = pg_class.oid and attnum > 0 and not attisdropped
-        ) as attempts
+    return tx<{ name: string; opening: string | string[] }[]>`
+      select name, coalesce(to_json(columns), '"everything"') as opening
+      from (
+        select pg_class.oid, relnamespace::regnamespace || '.' || relname as name,
+          array_agg(attempt order by attempt) filter (where pg_temp.passes(format(statement, pg_class.oid::regclass)))
+            as passed
+        from pg_class
+        join pg_attribute on attrelid = pg_class.oid and attnum = 1
+        cross join lateral (values
+          ('insert', 'insert into %s select where false'),
+          ('delete', 'delete from %s where false'),
+          ('update', format('update %%s set %I = default where false', attname))
+        ) as attempts (attempt, statement)
         where relkind in ('r', 'p') and relname !~ '^test_'
           and (relnamespace::regnamespace::text in ('public', 'private') or pg_class.oid = 'storage.objects'::regclass)
-      )
-      select name, bool_and(passed) as is_all, array_agg(attempted order by attempted) filter (where passed) as columns
-      from attempt group by name having bool_or(passed)`;
+        group by pg_class.oid
+      ) as tried
+      -- Which columns an update may change is ruled row by row.
+      left join private.written_while_held on table_id = oid and passed = '{update}'
+      where passed is not null`;
   });
   expect(
-    Object.fromEntries(open.map(({ name, columns, is_all }) => [name, is_all ? "everything" : columns])),
-    "add: call private.close_while_held('public.<table>')",
+    Object.fromEntries(open.map(({ name, opening }) => [name, opening])),
+    "add: call private.guard_table('public.<table>')",
   ).toEqual(OPEN_TABLES);
 });
 
