@@ -4,7 +4,8 @@ import { useObservable } from "@/core/async/useObservable";
 import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { chatPath } from "@/core/chat/paths";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
-import { type SenderHost, senderOf } from "./chatSender";
+import { senderOf } from "./chatSender";
+import type { SenderHost } from "./sendingChat";
 
 /** Resolves once the text is stored or kept for a later try, and with false when it was refused. Never rejects. */
 export type HandleSend = (text: string) => Promise<boolean>;

@@ -17,14 +17,24 @@ import { signIn } from "./signIn.ts";
 const realFetch = globalThis.fetch;
 afterEach(() => vi.stubGlobal("fetch", realFetch));
 
-/** Lets `decide` lose the reply to an insert of a message, which the backend has stored by then. */
-function loseReplies(decide: () => boolean) {
+/** Loses each insert of one message, or the replies to them, which the backend has stored by then. */
+function lose(part: "request" | "reply", word: string) {
   vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
-    const reply = await realFetch(input, init);
-    if (init?.method === "POST" && String(input).includes("/chat_messages") && decide())
-      throw new TypeError("fetch failed");
-    return reply;
+    const isLost = String(input).includes("/chat_messages") && String(init?.body).includes(word);
+    if (isLost && part === "reply") await realFetch(input, init);
+    if (isLost) throw new TypeError("fetch failed");
+    return realFetch(input, init);
   });
+}
+
+/** Holds back what is sent to one address until the returned function is called. */
+function holdBack(address: string) {
+  const held = Promise.withResolvers<void>();
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    if (String(input).includes(address)) await held.promise;
+    return realFetch(input, init);
+  });
+  return held.resolve;
 }
 
 async function openSender(chatId: string, me: string, windowSenderOf = senderOf) {
@@ -50,24 +60,26 @@ const answersAsked = (word: string) => sql`
 
 const contents = async (chatId: string) => (await storedMessages(chatId)).map(({ content }) => content);
 
-test("texts sent in a row are stored once and in order, whatever replies are lost on the way", async () => {
-  const [ann, ben] = await Promise.all([signIn(), createUser()]);
-  const chatId = await createDirectChat(ann, ben);
-  const sender = await openSender(chatId, ann.id);
-  let isDown = true;
-  loseReplies(() => isDown);
+test.each(["request", "reply"] as const)(
+  "texts sent in a row are stored once and in order, even if the first one's %s is lost",
+  async (part) => {
+    const [ann, ben] = await Promise.all([signIn(), createUser()]);
+    const chatId = await createDirectChat(ann, ben);
+    const sender = await openSender(chatId, ann.id);
+    lose(part, "Hi");
 
-  const lines = ["On my way", "On my way", "10 minutes"];
-  expect(await Promise.all(lines.map((line) => sender.send(line, false)))).toEqual([true, true, true]);
-  expect(outgoingMessages.get().map(({ status }) => status)).toEqual(["unsent", "unsent", "unsent"]);
-  expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toHaveLength(3);
+    const lines = ["Hi", "On my way", "On my way"];
+    expect(await Promise.all(lines.map((line) => sender.send(line, false)))).toEqual([true, true, true]);
+    expect(outgoingMessages.get().map(({ status }) => status)).toEqual(["unsent", "unsent", "unsent"]);
+    expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toHaveLength(3);
 
-  isDown = false;
-  await sender.send("Sorry", false);
-  expect(await contents(chatId)).toEqual([...lines, "Sorry"]);
-  expect(outgoingMessages.get()).toEqual([]);
-  expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toEqual([]);
-});
+    vi.stubGlobal("fetch", realFetch);
+    await sender.send("Sorry", false);
+    expect(await contents(chatId)).toEqual([...lines, "Sorry"]);
+    expect(outgoingMessages.get()).toEqual([]);
+    expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toEqual([]);
+  },
+);
 
 test("My AI answers one text after the other, each without knowing the later ones", async () => {
   const user = await signIn();
@@ -81,6 +93,20 @@ test("My AI answers one text after the other, each without knowing the later one
   await expect.poll(() => contents(chatId)).toEqual([...questions, ...answers]);
 
   expect((await answersAsked(tag)).map(({ turns }) => turns.length)).toEqual([2, 4, 6]);
+});
+
+test("a request to My AI does not wait for the answer to earlier talk", async () => {
+  const user = await signIn();
+  const chatId = await createMyAIChat(user);
+  const sender = await openSender(chatId, user.id);
+  const release = holdBack("/ai-chat");
+  await sender.send("Why is the sky blue?", false);
+  await sender.send("我想表达感谢", false);
+  const gift = [expect.stringContaining("想送给"), expect.stringContaining('"gratitude"')];
+  const known = ["Why is the sky blue?", "我想表达感谢", ...gift];
+  await expect.poll(() => contents(chatId)).toEqual(known);
+  release();
+  await expect.poll(() => contents(chatId)).toEqual([...known, expect.stringContaining("really answer.")]);
 });
 
 test("a window that opens while a text is on its way does not have it answered twice", async () => {
@@ -128,16 +154,28 @@ test("a file goes beside the texts, waits out an outage, and is stored once", as
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
   const chatId = await createDirectChat(ann, ben);
   const sender = await openSender(chatId, ann.id);
-  let isDown = true;
-  loseReplies(() => isDown);
+  lose("reply", "plan.txt");
   await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
   expect(outgoingMessages.get()).toMatchObject([{ status: "unsent", message: { content: "📎 plan.txt" } }]);
 
-  isDown = false;
+  vi.stubGlobal("fetch", realFetch);
   await sender.send("See the plan", false);
   await expect.poll(() => outgoingMessages.get()).toEqual([]);
   const files = (await contents(chatId)).filter((content) => content?.startsWith("📎 plan.txt\nhttp"));
   expect(files).toHaveLength(1);
+});
+
+test("a long upload holds no text back", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  const release = holdBack("/storage/v1/object/");
+  const uploaded = sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+  await sender.send("The plan follows", false);
+  expect(await contents(chatId)).toEqual(["The plan follows"]);
+  release();
+  await uploaded;
+  expect(await contents(chatId)).toHaveLength(2);
 });
 
 test.each(["arrives", "breaks off"])(

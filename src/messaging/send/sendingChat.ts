@@ -1,0 +1,93 @@
+import { observable } from "@/core/async/observable";
+import { currentUserId } from "@/core/auth/session";
+import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
+import { readsChinese } from "@/core/language/text";
+import { belongsTo, type OutgoingMessage, outgoingMessages } from "./outgoingMessages";
+import type { Send } from "./sendContext";
+import type { Delivery } from "./sendText";
+
+/** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
+export type SenderHost = Pick<
+  Send,
+  "conv" | "chatName" | "tasks" | "onStored" | "onGrown" | "onLeaveTask" | "openChat"
+>;
+
+/** What the senders of one chat's texts, files and answers share. */
+export function createSendingChat(chatId: string, me: string) {
+  const isOurs = belongsTo(chatId, me);
+  const thinking = observable(false);
+  /** The texts over which My AI is thinking. */
+  const thoughts = new Set<string>();
+  let host: SenderHost | null = null;
+  let isShown = false;
+
+  function think(id: string, isThinking: boolean) {
+    if (isThinking) thoughts.add(id);
+    else thoughts.delete(id);
+    thinking.set(thoughts.size > 0);
+  }
+
+  /** Whoever signs in next on this device must not send in this user's name. */
+  const isSignedIn = async () => (await currentUserId()) === me;
+
+  return {
+    thinking,
+    think,
+    isSignedIn,
+
+    /** Lends the screen's means until the returned function is called, and beyond. */
+    attach(lent: SenderHost): () => void {
+      host = lent;
+      isShown = true;
+      return () => {
+        isShown = false;
+      };
+    },
+
+    newMessage: (content: string | null): ChatMessage => ({
+      id: crypto.randomUUID(),
+      conversation_id: chatId,
+      sender_id: me,
+      content_type: "text",
+      content,
+      media_url: null,
+      metadata: null,
+      burn: false,
+      burn_at: null,
+      burn_ttl_seconds: null,
+      deleted_at: null,
+      created_at: new Date().toISOString(),
+    }),
+
+    listed: (status: OutgoingMessage["status"]) =>
+      outgoingMessages.get().filter((outgoing) => isOurs(outgoing) && outgoing.status === status),
+
+    /** Null until a screen has lent its means. */
+    prepare: ({ id, content, burn }: ChatMessage): Send | null =>
+      host && {
+        ...host,
+        // The user may leave the chat and come back during a long upload or answer.
+        onStored: (row) => host?.onStored(row),
+        onGrown: (row) => host?.onGrown(row),
+        id,
+        me,
+        text: content ?? "",
+        burnMode: burn,
+        deadline: sendDeadline(),
+        language: readsChinese() ? "zh" : "en",
+        isShown: () => isShown,
+        setThinking: (isThinking) => think(id, isThinking),
+      },
+
+    async deliver(store: () => Promise<Delivery>): Promise<Delivery> {
+      try {
+        return (await isSignedIn()) ? await store() : "unsent";
+      } catch (error) {
+        console.error("[messaging/send] a message was not sent:", error);
+        return "unsent";
+      }
+    },
+  };
+}
+
+export type SendingChat = ReturnType<typeof createSendingChat>;
