@@ -4,7 +4,7 @@ import { chromiumFlags, findChromium } from "./scripts/checks/chromium.ts";
 export default defineConfig({
   testDir: "e2e",
   testMatch: "**/*.e2e.ts",
-  globalSetup: "./e2e/fixtures/globalSetup.ts",
+  globalSetup: ["./scripts/learning/keepLearned.ts", "./e2e/fixtures/globalSetup.ts"],
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: "50%",

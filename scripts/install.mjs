@@ -1,8 +1,10 @@
-// Installs the dependencies when they are missing or older than the lock file. Plain JavaScript,
-// because it runs on whatever Node the machine has, before the project's own Node is there.
+// Makes what a checkout lacks: the dependencies, when they are missing or older than the lock file, and what My AI has
+// learned of people's requests. Plain JavaScript, because it runs on whatever Node the machine has, before the project's
+// own Node is there.
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { delimiter, resolve } from "node:path";
 
 const stampFile = "node_modules/.installed-from";
 const lockDigest = () => createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
@@ -19,3 +21,11 @@ if (!existsSync(stampFile) || readFileSync(stampFile, "utf8") !== lockDigest()) 
   rmSync(stampFile, { force: true });
   writeFileSync(stampFile, lockDigest());
 }
+
+const PATH = [resolve("node_modules/.bin"), process.env.PATH].join(delimiter);
+const { status } = spawnSync("node scripts/learnRequests.ts --unchecked", {
+  shell: true,
+  stdio: "inherit",
+  env: { ...process.env, PATH },
+});
+if (status !== 0) process.exit(status ?? 1);

@@ -1,18 +1,14 @@
-// Learns from sentences how people ask My AI for things. With --check it fails when what was learned is stale.
-import { DESCRIPTIONS } from "../supabase/functions/assistant/dispatch/descriptions.ts";
-import { learn } from "./learning/learn.ts";
-import { LESSONS, readSentences } from "./learning/sentences.ts";
-import { writeGenerated } from "./writeGenerated.ts";
+// Learns from sentences how people ask My AI for things, and fails when a lesson costs another request. With
+// --unchecked it only learns, if anything has changed.
+import keepLearned from "./learning/keepLearned.ts";
 
-const examples = DESCRIPTIONS.flatMap(({ name, likeness = name, examples }) =>
-  examples.map((text) => ({ text, kind: likeness })),
-);
-const kinds = new Set(["talk", ...examples.map(({ kind }) => kind)]);
-const lessons = readSentences(LESSONS);
-const stray = lessons.find(({ kind }) => !kinds.has(kind));
-if (stray) throw new Error(`"${stray.text}" asks for "${stray.kind}", which no description is named.`);
-writeGenerated(
-  "supabase/functions/assistant/dispatch/likeness/learned.ts",
-  `// Learned from the sentences in scripts/learning/ by "npm run requests:learn". Do not edit.\n\nexport const LEARNED = ${JSON.stringify(learn([...examples, ...lessons]), null, 2)};\n`,
-  "requests:learn",
-);
+await keepLearned();
+// This reads what was learned as it loads.
+const lost = process.argv.includes("--unchecked")
+  ? []
+  : (await import("./learning/understood.ts")).forgotten();
+if (lost.length > 0) {
+  console.error(`\nNo longer understood:\n  ${lost.join("\n  ")}\n`);
+  console.error('Teach more sentences of that kind, or give one up by "~ " before it.');
+  process.exitCode = 1;
+}

@@ -65,7 +65,6 @@ const CHECKS: Check[] = [
   { name: "dead code", command: "knip" },
   { name: "row types", command: "node scripts/rowTypes.ts --check" },
   { name: "deployment files", command: "node scripts/deployFiles.ts --check" },
-  { name: "learned requests", command: "node scripts/learnRequests.ts --check" },
   VITEST,
   PLAYWRIGHT,
 ];

@@ -1,7 +1,7 @@
 import type { Clause } from "../clauses.ts";
 import { evidenceOf } from "./evidence.ts";
-import { LEARNED } from "./learned.ts";
-import { readWeights, type Weight } from "./weights.ts";
+import { LEARNED } from "./learned.js";
+import { type Learned, readWeights, type Weight } from "./weights.ts";
 
 export type Judgement = {
   /** The kind of request that the text is most like, and how sure that is. */
@@ -12,10 +12,10 @@ export type Judgement = {
 };
 
 /**
- * Compares texts with the thousands of sentences that "npm run requests:learn" has read: each piece of evidence speaks
- * for and against some kinds of request, the first of which is talk.
+ * Compares texts with the thousands of sentences in `scripts/learning/`: each piece of evidence speaks for and against
+ * some kinds of request, the first of which is talk.
  */
-export function judgeBy({ kinds, general, familiar, evidence }: typeof LEARNED) {
+function judgeBy({ kinds, general, familiar, evidence }: Learned) {
   const familiarWords = new Set(familiar.split(" "));
   const known = new Map(evidence.split("\n").map((line) => [line.slice(0, line.indexOf("\t")), line]));
   const weightsOf = (name: string): Weight[][] => {

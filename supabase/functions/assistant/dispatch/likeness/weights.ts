@@ -10,6 +10,18 @@ const MOST = 6;
 
 export type Weight = { kind: number; weight: number };
 
+/** What recognition has learned from its sentences. */
+export interface Learned {
+  /** Talk comes first. */
+  kinds: string[];
+  /** What speaks for each kind before a word is read. */
+  general: number[];
+  /** The words that requests use, with blanks between them. */
+  familiar: string;
+  /** One piece of evidence to a line: its name, a tab and its weights. */
+  evidence: string;
+}
+
 export const writeWeights = (weights: number[]) =>
   weights
     .map((weight, kind) => {
