@@ -45,7 +45,7 @@ call private.limit_inserts('public.active_calls', 300, '1 hour');
 
 grant
   select,
-  insert (caller_id, caller_zumi_number, callee_zumi_number, channel_name, call_mode, call_type, status),
+  insert (id, caller_id, caller_zumi_number, callee_zumi_number, channel_name, call_mode, call_type, status),
   update (status, answered_at, answered_on, ended_at, caller_lang_override, callee_lang_override)
 on public.active_calls to authenticated;
 

@@ -1,3 +1,4 @@
+import { delay } from "@/core/async/delay";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 import { CALL_TYPES, type CallMode, type CallRow, type CallVariant, callRoomName } from "./callRow";
@@ -16,10 +17,34 @@ export function isCalleeBusy(number: string) {
   return supabase.rpc("is_callee_busy", { p_number: number }).abortSignal(setupDeadline());
 }
 
-export function createCall(caller: CallParty, callee: string, mode: CallMode, variant: CallVariant) {
+const RETRY_MS = 1000;
+/** The user who has picked up is waiting too. */
+const ANSWERING_PATIENCE_MS = 5000;
+
+/** The backend may be away for a moment, during which the other side would ring on, or wait alone in the call. */
+async function untilAnswered<Outcome extends { error: unknown }>(
+  request: () => PromiseLike<Outcome>,
+  patienceMs: number,
+): Promise<Outcome> {
+  const givesUpAt = Date.now() + patienceMs;
+  for (;;) {
+    const outcome = await request();
+    if (failureCode(outcome.error) !== "NETWORK_ERROR" || Date.now() >= givesUpAt) return outcome;
+    await delay(RETRY_MS);
+  }
+}
+
+/** The `id` is the caller's, who can then end a call whose row they never got to see. */
+export function createCall(
+  id: string,
+  caller: CallParty,
+  callee: string,
+  { mode, variant }: { mode: CallMode; variant: CallVariant },
+) {
   return supabase
     .from("active_calls")
     .insert({
+      id,
       caller_id: caller.userId,
       caller_zumi_number: caller.number,
       callee_zumi_number: callee,
@@ -33,15 +58,6 @@ export function createCall(caller: CallParty, callee: string, mode: CallMode, va
     .single();
 }
 
-/** Ends a call whose row the caller never got to see. The callee may have picked up meanwhile. */
-export async function endUnseenCall(caller: CallParty, callee: string): Promise<void> {
-  await supabase
-    .from("active_calls")
-    .update({ status: "ended" })
-    .match({ caller_id: caller.userId, callee_zumi_number: callee })
-    .in("status", ["ringing", "answered"]);
-}
-
 export function readCall(callId: string) {
   return supabase.from("active_calls").select().eq("id", callId).maybeSingle();
 }
@@ -52,7 +68,7 @@ const THIS_DEVICE = crypto.randomUUID();
 export const isAnsweredHere = (row: CallRow) => row.status === "answered" && row.answered_on === THIS_DEVICE;
 
 /** Gives the row as it then stands: it may have ended meanwhile, or another device may have been first. */
-export async function acceptCall(callId: string) {
+export function acceptCall(callId: string) {
   const accept = () =>
     supabase
       .from("active_calls")
@@ -61,18 +77,17 @@ export async function acceptCall(callId: string) {
       .select()
       .abortSignal(setupDeadline())
       .maybeSingle();
-  const outcome = await accept();
-  // Perhaps only the reply was lost, and the caller would hear nobody.
-  return failureCode(outcome.error) === "NETWORK_ERROR" ? accept() : outcome;
-}
-
-/** Hangs up, or refuses a ringing call. */
-export async function endCall(callId: string): Promise<void> {
-  const { error } = await supabase.from("active_calls").update({ status: "ended" }).eq("id", callId);
-  if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
+  return untilAnswered(accept, ANSWERING_PATIENCE_MS);
 }
 
 export const RINGS_FOR_MS = 60_000;
+
+/** Hangs up, or refuses a ringing call. */
+export async function endCall(callId: string): Promise<void> {
+  const end = () => supabase.from("active_calls").update({ status: "ended" }).eq("id", callId);
+  const { error } = await untilAnswered(end, RINGS_FOR_MS);
+  if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
+}
 
 /**
  * The newest call that began to ring on the number within the last minute. The address holds no time: this is polled,

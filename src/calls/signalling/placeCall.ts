@@ -6,15 +6,7 @@ import { Call } from "../Call";
 import { dialedNumber } from "../dial/dialedNumber";
 import type { PickText } from "../requestMicrophone";
 import { playBusyTone } from "../tones";
-import {
-  acceptCall,
-  type CallParty,
-  createCall,
-  endCall,
-  endUnseenCall,
-  isAnsweredHere,
-  isCalleeBusy,
-} from "./api";
+import { acceptCall, type CallParty, createCall, endCall, isAnsweredHere, isCalleeBusy } from "./api";
 import { type CallMode, type CallVariant, isFinished, toCallVariant } from "./callRow";
 import { texts } from "./texts";
 
@@ -42,15 +34,16 @@ async function checkCalleeBusy(caller: CallParty, callee: string): Promise<Text 
 }
 
 /** Rings the callee. Two people may call each other at the same moment: the second one's ring answers the first. */
-async function ringOrAnswer(caller: CallParty, callee: string, { mode, variant }: CallOrder) {
-  const placed = await createCall(caller, callee, mode, variant);
+async function ringOrAnswer(id: string, caller: CallParty, callee: string, order: CallOrder) {
+  const ring = () => createCall(id, caller, callee, order);
+  const placed = await ring();
   const { code, details: theirRing } = readFailure(placed.error);
   if (code !== "rings_you" || !theirRing) return placed;
   const answered = await acceptCall(theirRing);
   if (answered.error) void endCall(theirRing);
   if (!answered.data || isAnsweredHere(answered.data)) return answered;
   // They may have hung up just then. If not, another of the caller's own devices has picked up.
-  return isFinished(answered.data) ? createCall(caller, callee, mode, variant) : placed;
+  return isFinished(answered.data) ? ring() : placed;
 }
 
 /** Rings the number with the waiting microphone grant. Null, after a toast that says why, when it does not ring. */
@@ -69,12 +62,13 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   const obstacle = await checkCalleeBusy(caller, callee);
   if (obstacle) return refuse(obstacle);
 
-  const { data: row, error } = await ringOrAnswer(caller, callee, order);
+  const id = crypto.randomUUID();
+  const { data: row, error } = await ringOrAnswer(id, caller, callee, order);
   if (!row) {
     console.error("[calls/signalling] the call was not placed:", error?.message);
     const code = failureCode(error) ?? "";
     // Only the reply may have been lost, and the callee would talk to nobody.
-    if (code === "NETWORK_ERROR") void endUnseenCall(caller, callee);
+    if (code === "NETWORK_ERROR") void endCall(id);
     return refuse(RING_REFUSALS[code] ?? texts.startFailed);
   }
   return new Call({

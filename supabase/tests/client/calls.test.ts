@@ -9,13 +9,20 @@ test("whoever picks up a call whose caller was told that it failed is not left a
   const [caller, callee] = [await signIn(), await createUser()];
   const calls = () => sql`select status from active_calls where caller_id = ${caller.id}`;
   const { fetch } = globalThis;
+  let isAway = false;
   const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (...request) => {
+    // Only for the first try to hang up.
+    if (isAway) {
+      isAway = false;
+      throw new TypeError("Failed to fetch");
+    }
     const reply = await fetch(...request);
     if (request[1]?.method !== "POST" || !String(request[0]).includes("/active_calls")) return reply;
     const answer = { status: "answered" };
     await callee.client.from("active_calls").update(answer).eq("caller_id", caller.id);
     expect(await calls()).toEqual([answer]);
-    throw new TypeError("Failed to fetch");
+    isAway = true;
+    return Response.json({ code: "PGRST001", message: "The database went away" }, { status: 503 });
   });
   onTestFinished(() => void line.mockRestore());
 
