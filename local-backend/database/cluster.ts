@@ -24,6 +24,9 @@ const SERVER_SETTINGS = {
 const THROWAWAY_SETTINGS = {
   fsync: "off",
   full_page_writes: "off",
+  // No commit waits for the standby, which does not exist, unless a test asks for that, to cut it off there.
+  synchronous_commit: "local",
+  synchronous_standby_names: "nobody",
   // For the benchmark that counts statements.
   shared_preload_libraries: "pg_stat_statements",
 };

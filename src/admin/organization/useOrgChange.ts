@@ -2,14 +2,12 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import type { Text } from "@/core/language/text";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { reloadOrganization } from "./api";
 import { refusals } from "./texts";
-
-/** The page is out of date: someone else has changed it, or a change was stored whose reply was lost. */
-const OUTDATED = new Set<string | undefined>(["changed_meanwhile", "NETWORK_ERROR"]);
 
 /** One of the owner's changes: run once and reported, after which `onDone` moves the screen on. */
 export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: () => unknown) {
@@ -18,7 +16,9 @@ export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: ()
     mutationFn: run,
     onError(error) {
       toast.error(explainFailure(error, refusals));
-      if (OUTDATED.has(failureCode(error))) void reloadOrganization();
+      // Someone else has changed the page, or a change was stored whose reply was lost.
+      if (failureCode(error) === "changed_meanwhile" || leavesOutcomeUnknown(error))
+        void reloadOrganization();
     },
     async onSuccess() {
       toast.success(t(done));

@@ -18,6 +18,9 @@ const REFUSING_STATES = ["P0001", "42501", "PT401"];
 /** The sign-in and storage clients' errors for a request without a reply. */
 const UNANSWERED = ["AuthRetryableFetchError", "StorageUnknownError"];
 
+/** The REST service lost the database, or could not reach it: the request may have been carried out all the same. */
+const LOST_DATABASE = /^(08[\dA-Z]{3}|57P\d\d|PGRST00[0-3])$/;
+
 /** What `fetch` rejects with in Chromium, Safari, Firefox and Node. */
 const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
 
@@ -25,7 +28,12 @@ const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
 export function readFailure(error: unknown): { code: string | undefined; message: string; details?: string } {
   const { name = "", code, message = "", details, statusCode } = failureSchema.safeParse(error).data ?? {};
   // The table client leaves the code empty when there was no reply.
-  if (code === "" || UNANSWERED.includes(name) || (name === "TypeError" && FETCH_FAILED.test(message))) {
+  if (
+    code === "" ||
+    LOST_DATABASE.test(code ?? "") ||
+    UNANSWERED.includes(name) ||
+    (name === "TypeError" && FETCH_FAILED.test(message))
+  ) {
     return { code: "NETWORK_ERROR", message };
   }
   if (statusCode === "413") return { code: "FILE_TOO_LARGE", message };

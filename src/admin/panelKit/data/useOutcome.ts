@@ -4,6 +4,7 @@ import { reloadPanel } from "@/core/admin/consoleQuery";
 import { earlierDecisions } from "@/core/admin/decideOnce";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
+import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import type { Text } from "@/core/language/text";
 import { operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
@@ -12,12 +13,7 @@ import { useConsoleText } from "../useConsoleText";
  * The panel then shows what is stored, also in a draft's `conflicts`: what someone else did, or this operator, where only
  * the reply was lost.
  */
-const MAY_HAVE_CHANGED = new Set<string | undefined>([
-  "changed_meanwhile",
-  "NO_ROWS",
-  UNIQUE_VIOLATION,
-  "NETWORK_ERROR",
-]);
+const MAY_HAVE_CHANGED = new Set<string | undefined>(["changed_meanwhile", "NO_ROWS", UNIQUE_VIOLATION]);
 
 export interface OutcomeWords<Input, Result> {
   /** The toast of a success. */
@@ -53,7 +49,7 @@ export function useOutcome<Input, Result>(action: OutcomeWords<Input, Result>) {
         toast(t(decided));
         return reloadPanel();
       }
-      if (MAY_HAVE_CHANGED.has(code)) void reloadPanel();
+      if (MAY_HAVE_CHANGED.has(code) || leavesOutcomeUnknown(failure)) void reloadPanel();
       const reason = explainFailure(failure, { ...operatorRefusals, ...action.refusals });
       if (action.onRefused) action.onRefused(reason, code);
       else toast.error(t(failed), { description: reason });
