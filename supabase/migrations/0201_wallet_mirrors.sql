@@ -174,10 +174,15 @@ begin
 end;
 $$;
 
+create function private.is_wallet_frozen(p_user_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (select from public.quon_wallets where user_id = p_user_id and (status = 'frozen' or under_review));
+$$;
+
 create function private.refuse_if_frozen(p_user_id uuid) returns void
-language plpgsql set search_path = '' as $$
+language plpgsql stable set search_path = '' as $$
 begin
-  if exists (select from public.quon_wallets where user_id = p_user_id and (status = 'frozen' or under_review)) then
+  if private.is_wallet_frozen(p_user_id) then
     raise 'wallet_frozen';
   end if;
 end;

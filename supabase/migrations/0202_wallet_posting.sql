@@ -44,9 +44,11 @@ begin
     raise 'account_not_found';
   end if;
 
-  -- A frozen wallet still gets its deposit back, or a frozen leader would block an auction.
-  -- Its owner can also still stop My AI, which only brings money home.
-  if p_leg.amount < 0 and p_leg.purpose <> 'held' and p_leg.kind <> 'kill_drain' then
+  -- The only ways out of a frozen wallet. Its deposit is settled, or a frozen leader would block an auction. Its owner
+  -- can still stop My AI, which only brings money home, and an operator takes back what a returned payment had bought.
+  if p_leg.amount < 0
+    and p_leg.kind not in ('deposit_release', 'deposit_forfeit', 'kill_drain', 'business_settlement')
+  then
     perform private.refuse_if_frozen(p_leg.owner_id);
   end if;
   if v_account.balance + p_leg.amount < 0 and v_account.purpose not in ('exchange', 'outside') then

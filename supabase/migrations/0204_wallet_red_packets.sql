@@ -38,6 +38,10 @@ begin
   if not found then
     raise 'not_your_red_packet';
   elsif v_packet.status = 'pending_claim' then
+    -- Its Quon may be what the sender's wallet was frozen for. Once its time is up, it goes back there.
+    if v_packet.expires_at > now() and private.is_wallet_frozen(v_packet.from_user_id) then
+      raise 'packet_on_hold';
+    end if;
     return private.settle_red_packet(v_packet);
   end if;
   return v_packet.status;

@@ -46,12 +46,14 @@ begin
 end;
 $$;
 
+-- Also of whoever parts with a number: it may have been bought with the money that a wallet is frozen for.
 create function private.check_number_trader(p_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
   perform private.require_live_session();
   perform private.refuse_if_held(p_user_id);
   perform private.refuse_frozen_trader(p_user_id);
+  perform private.refuse_if_frozen(p_user_id);
 end;
 $$;
 

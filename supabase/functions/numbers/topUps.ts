@@ -30,12 +30,16 @@ type ReturnedOrder = Pick<Tables<"payment_orders">, "for_number" | "refunded_at"
   minor_amount: number | null;
 };
 
-/** Gives the card back what was not needed for the number, once it is sold, withdrawn or a day has passed. */
+/**
+ * Gives the card back what was not needed for the number, once it is sold, withdrawn or a day has passed. Where the wallet
+ * is frozen, the card may have its money back already.
+ */
 export const refundNumberTopUps = jobFunction({
   name: "refund-number-topups",
   async run(call) {
     const open = await call.sql<{ id: string }[]>`
-      select id from payment_orders where held_quon > 0 or (refund_amount > 0 and refunded_at is null)
+      select id from payment_orders
+      where (held_quon > 0 or (refund_amount > 0 and refunded_at is null)) and not private.is_wallet_frozen(user_id)
       order by random() limit 100`;
     for (const { id } of open) {
       await refund(call, id).catch((error) =>

@@ -4,6 +4,7 @@ import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/tes
 import {
   assertBooksBalance,
   balanceOf,
+  freezeWallet,
   isWalletFrozen,
   signContract,
 } from "../../../local-backend/testing/features/money.ts";
@@ -241,6 +242,10 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
 
   await holdAccount(buyer);
   await sql`select private.unlist_number(${seller.id}, ${number})`;
+  // The bank may have returned it already.
+  await freezeWallet(buyer);
+  expect(await refundedYuan()).toBe(0);
+  await sql`update quon_wallets set status = 'active' where user_id = ${buyer.id}`;
   expect([await refundedYuan(), await refundedYuan()]).toEqual([67_540, 67_540]);
   expect(await quonOf(buyer)).toEqual([100, 0]);
   const { data: lines } = await buyer.client.from("chat_messages").select("content").like("content", "💳%");

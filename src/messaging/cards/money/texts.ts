@@ -22,4 +22,8 @@ export const texts = {
 export const claimRefusals = {
   not_your_red_packet: { en: "This packet is not for you", zh: "这个红包不是给你的" },
   expired_refunded: { en: "Packet expired; refunded to sender", zh: "红包已过期,金额已退回发送方" },
+  packet_on_hold: {
+    en: "This packet cannot be opened for now. Please try again later",
+    zh: "该红包暂时无法领取，请稍后再试",
+  },
 };
