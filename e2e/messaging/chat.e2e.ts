@@ -111,6 +111,22 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
+test("a text that was written without a signal goes at the next start, whichever page that opens", async ({
+  open,
+}) => {
+  const { ann, ben, path } = await twoInAChat();
+  const [page, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await expect(composer(page)).toBeVisible();
+  await page.context().setOffline(true);
+  await send(page, "I am in the tunnel");
+  await expect(button(page, "Try again")).toBeVisible();
+  await page.goto("about:blank");
+  await page.context().setOffline(false);
+
+  await page.goto("/home/profile");
+  await expect(message(benPage, "I am in the tunnel")).toBeVisible();
+});
+
 test("a picture that fails outlasts its chat and a reload, goes by itself, and is stored once", async ({
   open,
 }) => {
@@ -124,7 +140,8 @@ test("a picture that fails outlasts its chat and a reload, goes by itself, and i
   await expect(button(page, "Try again")).toBeVisible();
 
   await button(page, "Back").click();
-  const listed = page.getByRole("listitem").filter({ hasText: ben.displayName });
+  const chats = page.getByRole("list", { name: "Conversations" });
+  const listed = chats.getByRole("listitem").filter({ hasText: ben.displayName });
   await expect(listed).toContainText("Message not sent");
   await page.reload();
   await expect(listed).toContainText("Message not sent");

@@ -11,6 +11,7 @@ import { LanguageProvider } from "@/core/language/LanguageProvider";
 import { NavVisibilityProvider } from "@/core/navigation/NavVisibilityProvider";
 import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { ThemeProvider } from "@/core/theme/ThemeProvider";
+import { WaitingMessages } from "@/messaging/send/WaitingMessages";
 import { ConfirmHost } from "@/ui/overlays/confirm";
 import { Toaster } from "@/ui/overlays/Toaster";
 import { PerAccount } from "./PerAccount";
@@ -72,6 +73,7 @@ function Pages() {
         <BiometricAutoLogin />
         <AICallHost />
         <SignInHost />
+        <WaitingMessages />
       </AfterFirstScreen>
     </>
   );

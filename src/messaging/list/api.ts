@@ -30,6 +30,11 @@ async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> {
   }
 }
 
+export async function readListedChats(ids: string[]): Promise<ChatListRow[]> {
+  const rows = await unwrap(supabase.from("chat_list").select().in("id", ids));
+  return rows.map((row) => toChatListRow(listedChatSchema.parse(row)));
+}
+
 /** Starts from the device's copy, which every read renews. A visitor has no chats. */
 export const chatRowsQuery = (userId: string | undefined) =>
   queryOptions({

@@ -4,6 +4,7 @@ import { confirm } from "@/ui/overlays/confirm";
 import { toast } from "@/ui/overlays/lazyToast";
 import { deleteMembership } from "../chat/api";
 import { deviceCopyOf } from "../chat/timeline/deviceCopy";
+import { discardOutgoing } from "../send/outgoingMessages";
 import type { AIThreads } from "../threads/aiThread";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
@@ -31,6 +32,7 @@ export async function deleteListedConversation(item: MessagesListItem, userId: s
   if (item.kind === "chat") {
     dropChatRow(userId, id);
     deviceCopyOf({ conversation_id: id, user_id: userId }).forget();
+    discardOutgoing(id, userId);
   }
   toast.success(pickText(texts.deleted));
 }

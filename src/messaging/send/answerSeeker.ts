@@ -1,5 +1,6 @@
 import { delay } from "@/core/async/delay";
 import type { ChatMessage } from "@/core/chat/messages";
+import { inOneWindow } from "./inOneWindow";
 import { isKnownAsTalk, isTaken, putOutgoing, takeOutgoing } from "./outgoingMessages";
 import type { Send } from "./sendContext";
 import type { SendingChat } from "./sendingChat";
@@ -10,10 +11,6 @@ const LONGEST_CLOSING_MS = 1000;
 
 /** A stored text that My AI has yet to understand, or to talk about. */
 type Unanswered = "unanswered" | "talk";
-
-/** Another window waits for its turn, and gets it at the latest when this one closes. */
-const inOneWindow = (id: string, work: () => Promise<void>) =>
-  "locks" in navigator ? navigator.locks.request(`chat:answer:${id}`, work) : work();
 
 /**
  * Has My AI understand the stored texts of its chat one after the other. A request is carried out at once, while talk
@@ -59,10 +56,10 @@ export function createAnswerSeeker(chat: SendingChat) {
       isBusy = true;
       for (let next = chat.listed(status)[0]; next; next = chat.listed(status)[0]) {
         const { message } = next;
-        const send = chat.prepare(message);
+        const send = chat.prepareAnswer(message);
         if (!send || !(await chat.isSignedIn())) break;
         if (status === "talk") chat.think(message.id, true);
-        await inOneWindow(message.id, () => answer(send, message, status));
+        await inOneWindow(`chat:answer:${message.id}`, () => answer(send, message, status));
       }
       for (const { message } of chat.listed(status)) chat.think(message.id, false);
       isBusy = false;

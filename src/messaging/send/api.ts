@@ -4,9 +4,9 @@ import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
-import type { Send } from "./sendContext";
+import type { Posting, Send } from "./sendContext";
 
-export function checkCompliance({ text, conv, language, deadline }: Send) {
+export function checkCompliance({ text, conv, language, deadline }: Posting) {
   return callApi(
     "compliance-check",
     {

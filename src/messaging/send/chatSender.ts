@@ -22,6 +22,7 @@ function createChatSender(chatId: string, me: string) {
 
   return {
     thinking: chat.thinking,
+    introduce: chat.introduce,
     attach: chat.attach,
     resume,
 

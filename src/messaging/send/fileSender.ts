@@ -1,19 +1,23 @@
 import type { ChatMessage } from "@/core/chat/messages";
+import { inOneWindow } from "./inOneWindow";
 import { carriesFile, fileOf, filesRestored, putOutgoingFile } from "./outgoingFiles";
-import { putOutgoing, takeOutgoing } from "./outgoingMessages";
+import { isTaken, putOutgoing, takeOutgoing } from "./outgoingMessages";
 import type { SendingChat } from "./sendingChat";
 import { describeFile, storeFile } from "./storeFile";
 
 /** Sends the pictures and files of a chat side by side, so that a long upload holds nothing back. */
 export function createFileSender(chat: SendingChat) {
   async function deliverFile(message: ChatMessage) {
+    const { id } = message;
     const send = chat.prepare(message);
-    const file = fileOf(message.id);
+    const file = fileOf(id);
     if (!send || !file) return;
     putOutgoing({ message, status: "sending" });
-    const delivery = await chat.deliver(() => storeFile(send, message, file));
-    if (delivery === "unsent" && fileOf(message.id)) putOutgoing({ message, status: "unsent" });
-    else takeOutgoing(message.id);
+    await inOneWindow(`chat:file:${id}`, async () => {
+      const delivery = isTaken(id) ? "stored" : await chat.deliver(() => storeFile(send, message, file));
+      if (delivery === "unsent" && fileOf(id)) putOutgoing({ message, status: "unsent" });
+      else takeOutgoing(id);
+    });
   }
 
   return {

@@ -1,30 +1,24 @@
 import * as z from "zod/mini";
 import { observable } from "@/core/async/observable";
-import { isBurnMessage } from "@/core/chat/conventions";
-import { chatMessageSchema } from "@/core/chat/messages";
+import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
+import { type ChatMessage, chatMessageSchema } from "@/core/chat/messages";
 import { deviceStore } from "@/platform/deviceStore";
-
-const KEY_PREFIX = "chat:outgoing:";
+import { outgoingKey, outgoingKeys } from "./outgoingKeys";
 
 /**
- * "sending" is being stored, and "unsent" waits for the user or for the network to be tried again. Texts to My AI stay on
- * the list once they are stored: "unanswered" until My AI has understood them, and "talk" until the language model, which
- * alone can answer them, has begun to.
+ * "sending" is being stored, and "unsent" waits for the user or for the network to be tried again. "refused" waits for the
+ * user alone. Texts to My AI stay on the list once they are stored: "unanswered" until My AI has understood them, and
+ * "talk" until the language model, which alone can answer them, has begun to.
  */
-const status = z.enum(["sending", "unsent", "unanswered", "talk"]);
+const status = z.enum(["sending", "unsent", "refused", "unanswered", "talk"]);
 
 const outgoingMessage = z.object({ message: chatMessageSchema, status });
 
 export type OutgoingMessage = z.infer<typeof outgoingMessage>;
 
-/** One key for each message, so that two windows never overwrite each other's. */
-const keyOf = (id: string) => KEY_PREFIX + id;
-
 /** What an earlier page left behind. Nothing is sending it any more. */
 function readLeftovers(): OutgoingMessage[] {
-  return deviceStore
-    .keys()
-    .filter((key) => key.startsWith(KEY_PREFIX))
+  return outgoingKeys()
     .flatMap((key) => deviceStore.getJson(key, outgoingMessage) ?? [])
     .map((left) => (left.status === "sending" ? { ...left, status: "unsent" as const } : left))
     .sort((a, b) => a.message.created_at.localeCompare(b.message.created_at));
@@ -41,11 +35,11 @@ const kept = new Set(outgoingMessages.get().map(({ message }) => message.id));
 
 /** Whether another window has sent the message since, or deleted it. */
 export const isTaken = (id: string) =>
-  kept.has(id) && deviceStore.isReadable() && deviceStore.get(keyOf(id)) === null;
+  kept.has(id) && deviceStore.isReadable() && deviceStore.get(outgoingKey(id)) === null;
 
 /** Whether any window has found the text to be talk. */
 export const isKnownAsTalk = (id: string) =>
-  deviceStore.getJson(keyOf(id), outgoingMessage)?.status === "talk";
+  deviceStore.getJson(outgoingKey(id), outgoingMessage)?.status === "talk";
 
 /** Forgets what another window has dealt with. A message that is being sent is left to its sender. */
 export function forgetTaken(): void {
@@ -62,8 +56,8 @@ export function putOutgoing(outgoing: OutgoingMessage): void {
   const others = outgoingMessages.get();
   const known = others.some(({ message }) => message.id === id);
   if (!isTaken(id) && !isBurnMessage(outgoing.message)) {
-    deviceStore.setJson(keyOf(id), outgoing);
-    if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
+    deviceStore.setJson(outgoingKey(id), outgoing);
+    if (deviceStore.get(outgoingKey(id)) !== null) kept.add(id);
   }
   outgoingMessages.set(
     known ? others.map((other) => (other.message.id === id ? outgoing : other)) : [...others, outgoing],
@@ -72,8 +66,18 @@ export function putOutgoing(outgoing: OutgoingMessage): void {
 
 export function takeOutgoing(id: string): void {
   kept.delete(id);
-  deviceStore.remove(keyOf(id));
+  deviceStore.remove(outgoingKey(id));
   outgoingMessages.set(outgoingMessages.get().filter(({ message }) => message.id !== id));
+}
+
+/** The card of money that has moved must still reach its chat. */
+export const isDiscardable = ({ content }: ChatMessage) =>
+  !["redPacket", "transfer"].includes(readTextForm(content ?? "").form);
+
+/** For a chat that its user has left, or it would all go out once they are back in it. */
+export function discardOutgoing(chatId: string, userId: string): void {
+  for (const { message } of outgoingMessages.get().filter(belongsTo(chatId, userId)))
+    if (isDiscardable(message)) takeOutgoing(message.id);
 }
 
 export const belongsTo =

@@ -4,14 +4,14 @@ import type { Text } from "@/core/language/text";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
 
-/** One text on its way, with all that a step may need. */
-export interface Send {
+/** One message on its way into its chat. */
+export interface Posting {
   text: string;
-  /** The id of the text's row. */
+  /** The id of the message's row. */
   id: string;
-  /** For the check and the storing of the text, not for what answers it. */
+  /** For the check and the storing of a text, not for what answers it. */
   deadline: AbortSignal;
-  conv: ChatConversation;
+  conv: Pick<ChatConversation, "id" | "type" | "kind">;
   /** The person or group that the user writes to. */
   chatName: string;
   /** Whether the chat is on the screen. Its user may have left since. */
@@ -20,10 +20,14 @@ export interface Send {
   me: string;
   burnMode: boolean;
   language: keyof Text;
-  tasks: TaskOperations;
-  setThinking: (thinking: boolean) => void;
   /** Hands over a stored row, so the sender's screen does not depend on the channel for it. */
   onStored: (message: ChatMessage) => void;
+}
+
+/** A text to My AI, with all that a step may need. */
+export interface Send extends Posting {
+  tasks: TaskOperations;
+  setThinking: (thinking: boolean) => void;
   /** Draws what a stored row has become. */
   onGrown: (message: ChatMessage) => void;
   onLeaveTask: () => void;
@@ -34,7 +38,7 @@ export type SendStep = (send: Send) => boolean | Promise<boolean>;
 
 export type MessageBody = Omit<NewChatMessage, "conversation_id" | "sender_id">;
 
-export async function post({ conv, me, onStored }: Send, body: MessageBody, deadline?: AbortSignal) {
+export async function post({ conv, me, onStored }: Posting, body: MessageBody, deadline?: AbortSignal) {
   const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me }, deadline);
   if (result.data) onStored(result.data);
   else console.warn("[messaging/send] a message was not stored:", result.error.message);

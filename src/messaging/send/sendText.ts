@@ -6,7 +6,7 @@ import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
-import { post, type Send, type SendStep } from "./sendContext";
+import { type Posting, post, type Send, type SendStep } from "./sendContext";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
 import { leaveTask } from "./steps/leaveTask";
@@ -31,7 +31,7 @@ const REQUEST_STEPS: SendStep[] = [
 export type Delivery = "stored" | "refused" | "unsent";
 
 /** Tells why a text was not sent, and to whom once its sender has left the chat. */
-function report({ language, chatName, isShown, openChat }: Send, reason: string) {
+function report({ language, chatName, isShown, openChat }: Posting, reason: string) {
   if (isShown()) return void toast.error(texts.notSent[language], { description: reason });
   toast.error(texts.notSentTo(chatName)[language], {
     description: reason,
@@ -40,7 +40,7 @@ function report({ language, chatName, isShown, openChat }: Send, reason: string)
   });
 }
 
-async function isRefused(send: Send, check = checkCompliance(send)): Promise<boolean> {
+async function isRefused(send: Posting, check = checkCompliance(send)): Promise<boolean> {
   // A check that fails never holds a message back.
   const { data: decision } = await check;
   if (decision?.allow !== false || !decision.reply) return false;
@@ -50,7 +50,10 @@ async function isRefused(send: Send, check = checkCompliance(send)): Promise<boo
 }
 
 /** Stores the user's text. One for other people is checked first, unless its `check` is under way already. */
-export async function storeText(send: Send, check?: ReturnType<typeof checkCompliance>): Promise<Delivery> {
+export async function storeText(
+  send: Posting,
+  check?: ReturnType<typeof checkCompliance>,
+): Promise<Delivery> {
   const isForPeople = send.conv.kind !== "my_ai";
   if (isForPeople && (await isRefused(send, check))) return "refused";
 
@@ -61,7 +64,7 @@ export async function storeText(send: Send, check?: ReturnType<typeof checkCompl
 }
 
 /** Tells why a message was not stored, and whether that may pass. */
-export async function reportFailure(send: Send, error: unknown): Promise<Delivery> {
+export async function reportFailure(send: Posting, error: unknown): Promise<Delivery> {
   // Whoever has signed in since was refused in the sender's place, and must not hear of the message.
   if ((await currentUserId()) !== send.me) return "unsent";
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };

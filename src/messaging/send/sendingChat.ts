@@ -3,14 +3,14 @@ import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
 import { belongsTo, type OutgoingMessage, outgoingMessages } from "./outgoingMessages";
-import type { Send } from "./sendContext";
+import type { Posting, Send } from "./sendContext";
 import type { Delivery } from "./sendText";
 
+/** What a message needs to reach its chat. */
+export type Addressee = Pick<Posting, "conv" | "chatName" | "openChat">;
+
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
-export type SenderHost = Pick<
-  Send,
-  "conv" | "chatName" | "tasks" | "onStored" | "onGrown" | "onLeaveTask" | "openChat"
->;
+export type SenderHost = Addressee & Pick<Send, "tasks" | "onStored" | "onGrown" | "onLeaveTask">;
 
 /** What the senders of one chat's texts, files and answers share. */
 export function createSendingChat(chatId: string, me: string) {
@@ -18,6 +18,7 @@ export function createSendingChat(chatId: string, me: string) {
   const thinking = observable(false);
   /** The texts over which My AI is thinking. */
   const thoughts = new Set<string>();
+  let addressee: Addressee | null = null;
   let host: SenderHost | null = null;
   let isShown = false;
 
@@ -30,14 +31,34 @@ export function createSendingChat(chatId: string, me: string) {
   /** Whoever signs in next on this device must not send in this user's name. */
   const isSignedIn = async () => (await currentUserId()) === me;
 
+  /** Null until the chat is known. */
+  const prepare = ({ id, content, burn }: ChatMessage): Posting | null =>
+    addressee && {
+      ...addressee,
+      // The user may leave the chat and come back during a long upload or answer.
+      onStored: (row) => host?.onStored(row),
+      id,
+      me,
+      text: content ?? "",
+      burnMode: burn,
+      deadline: sendDeadline(),
+      language: readsChinese() ? "zh" : "en",
+      isShown: () => isShown,
+    };
+
   return {
     thinking,
     think,
     isSignedIn,
 
+    /** Lets messages go to a chat that has no screen. */
+    introduce(known: Addressee): void {
+      addressee ??= known;
+    },
+
     /** Lends the screen's means until the returned function is called, and beyond. */
     attach(lent: SenderHost): () => void {
-      host = lent;
+      addressee = host = lent;
       isShown = true;
       return () => {
         isShown = false;
@@ -62,22 +83,22 @@ export function createSendingChat(chatId: string, me: string) {
     listed: (status: OutgoingMessage["status"]) =>
       outgoingMessages.get().filter((outgoing) => isOurs(outgoing) && outgoing.status === status),
 
-    /** Null until a screen has lent its means. */
-    prepare: ({ id, content, burn }: ChatMessage): Send | null =>
-      host && {
-        ...host,
-        // The user may leave the chat and come back during a long upload or answer.
-        onStored: (row) => host?.onStored(row),
-        onGrown: (row) => host?.onGrown(row),
-        id,
-        me,
-        text: content ?? "",
-        burnMode: burn,
-        deadline: sendDeadline(),
-        language: readsChinese() ? "zh" : "en",
-        isShown: () => isShown,
-        setThinking: (isThinking) => think(id, isThinking),
-      },
+    prepare,
+
+    /** Null until a screen has lent its means: My AI's answer depends on the task there, and may ask the user. */
+    prepareAnswer(message: ChatMessage): Send | null {
+      const posting = prepare(message);
+      return (
+        posting &&
+        host && {
+          ...posting,
+          tasks: host.tasks,
+          onGrown: (row) => host?.onGrown(row),
+          onLeaveTask: host.onLeaveTask,
+          setThinking: (isThinking) => think(message.id, isThinking),
+        }
+      );
+    },
 
     async deliver(store: () => Promise<Delivery>): Promise<Delivery> {
       try {

@@ -1,7 +1,7 @@
 import { textForms } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { fileOf } from "./outgoingFiles";
-import { post, type Send } from "./sendContext";
+import { type Posting, post } from "./sendContext";
 import { type Delivery, reportFailure } from "./sendText";
 import { uploadFile } from "./uploadFile";
 
@@ -24,7 +24,7 @@ export async function describeFile(
 }
 
 /** Uploads the file and stores its message. Both may be repeated. */
-export async function storeFile(send: Send, message: ChatMessage, file: File): Promise<Delivery> {
+export async function storeFile(send: Posting, message: ChatMessage, file: File): Promise<Delivery> {
   const isPicture = message.content_type === "image";
   const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file, isPicture);
   // Its sender may have deleted it during the upload.

@@ -13,8 +13,6 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
   const checks = new Map<string, ReturnType<typeof checkCompliance>>();
   /** Whoever sent a text takes it back when it is refused. Nobody does after a restart. */
   const senders = new Map<string, (kept: boolean) => void>();
-  /** What was refused after a restart. Its user decides whether it is tried again. */
-  const refused = new Set<string>();
   let storing = false;
 
   const texts = (status: OutgoingMessage["status"]) =>
@@ -26,8 +24,8 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
     senders.delete(id);
   }
 
-  function hold(message: ChatMessage) {
-    putOutgoing({ message, status: "unsent" });
+  function hold(message: ChatMessage, status: "unsent" | "refused") {
+    putOutgoing({ message, status });
     settle(message.id, true);
   }
 
@@ -41,10 +39,9 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
       const delivery = await chat.deliver(() => storeText(send, checks.get(message.id)));
       if (delivery === "unsent") {
         // What follows must not overtake it.
-        for (const waiting of texts("sending")) hold(waiting.message);
+        for (const waiting of texts("sending")) hold(waiting.message, "unsent");
       } else if (delivery === "refused" && !senders.has(message.id)) {
-        refused.add(message.id);
-        hold(message);
+        hold(message, "refused");
       } else {
         const isForMyAI = delivery === "stored" && send.conv.kind === "my_ai";
         if (isForMyAI) putOutgoing({ message, status: "unanswered" });
@@ -58,13 +55,14 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
 
   return {
     resume(): void {
-      for (const { message } of texts("unsent"))
-        if (!refused.has(message.id)) putOutgoing({ message, status: "sending" });
+      for (const { message } of texts("unsent")) putOutgoing({ message, status: "sending" });
       void storeInTurn();
     },
 
     /** Lets `resume` try again what was refused. */
-    forgetRefusals: () => refused.clear(),
+    forgetRefusals(): void {
+      for (const { message } of texts("refused")) putOutgoing({ message, status: "unsent" });
+    },
 
     /** Lists a text for `resume`. Resolves once it is stored or kept for later, or with false when it was refused. */
     put(text: string, burn: boolean): Promise<boolean> {

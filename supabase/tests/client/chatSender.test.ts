@@ -209,28 +209,38 @@ test("texts that are still on their way when their sender signs out wait for the
   await expect.poll(() => contents(chatId)).toEqual(["Hi"]);
 });
 
-test("a text that is refused after a restart is tried again only when its user asks", async () => {
+test("what waits goes at the next start without its chat, and what is refused then is not tried at each start", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
-  const chatId = await createDirectChat(ann, ben);
+  const [chatId, otherId] = [
+    await createDirectChat(ann, ben),
+    await createDirectChat(ann, await createUser()),
+  ];
   const keyword = crypto.randomUUID();
   await sql`insert into compliance_keywords (category, keyword, enabled) values ('illegal', ${keyword}, true)`;
-  const first = await openSender(chatId, ann.id);
   vi.stubGlobal("fetch", () => Promise.reject(new TypeError("fetch failed")));
-  await first.send(keyword, false);
+  await (await openSender(chatId, ann.id)).send(keyword, false);
+  await (await openSender(otherId, ann.id)).send("Hi", false);
 
   let tries = 0;
   vi.stubGlobal("fetch", (input: RequestInfo | URL, init?: RequestInit) => {
     if (String(init?.body).includes(keyword)) tries++;
     return realFetch(input, init);
   });
-  vi.resetModules();
-  const window = await import("@/messaging/send/chatSender");
-  const second = await openSender(chatId, ann.id, window.senderOf);
-  second.resume();
+  async function restart() {
+    vi.resetModules();
+    const { sendWaiting } = await import("@/messaging/send/sendWaiting");
+    await sendWaiting(ann.id, () => {});
+    return import("@/messaging/send/chatSender");
+  }
+  await restart();
   await expect.poll(() => tries).toBe(1);
-  for (const line of ["Hi", "Are you there?"]) expect(await second.send(line, false)).toBe(true);
+  await expect.poll(() => contents(otherId)).toEqual(["Hi"]);
+
+  const window = await restart();
+  const sender = await openSender(chatId, ann.id, window.senderOf);
+  for (const line of ["Hi", "Are you there?"]) expect(await sender.send(line, false)).toBe(true);
   expect(tries).toBe(1);
-  second.retry();
+  sender.retry();
   await expect.poll(() => tries).toBe(2);
   expect(await contents(chatId)).toEqual(["Hi", "Are you there?"]);
 });

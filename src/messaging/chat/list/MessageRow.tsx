@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { EmailNoticeCard } from "../../cards/notices/EmailNoticeCard";
 import { LineNoticeCard } from "../../cards/notices/LineNoticeCard";
 import { MeetingInvitationCard } from "../../cards/notices/MeetingInvitationCard";
+import { isHeld } from "../../send/useOutgoing";
 import { IntentRow } from "./IntentRow";
 import { OrdinaryRow, type RowProps } from "./OrdinaryRow";
 import { texts } from "./texts";
@@ -27,7 +28,7 @@ export const MessageRow = memo(function MessageRow(props: RowProps) {
       return (
         <>
           <OrdinaryRow {...props} />
-          {delivery === "unsent" && <UnsentNotice message={message} />}
+          {isHeld(delivery) && <UnsentNotice message={message} />}
         </>
       );
   }

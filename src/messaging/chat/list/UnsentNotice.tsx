@@ -1,25 +1,20 @@
 import { CircleAlert } from "lucide-react";
-import { readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { confirm } from "@/ui/overlays/confirm";
 import { senderOf } from "../../send/chatSender";
+import { isDiscardable } from "../../send/outgoingMessages";
 import { texts } from "./texts";
 
-/** Stands under a text that could not be stored. The card of money that has moved cannot be deleted. */
-export function UnsentNotice({
-  message: { id, conversation_id, sender_id, content },
-}: {
-  message: ChatMessage;
-}) {
+/** Stands under a text that could not be stored. */
+export function UnsentNotice({ message }: { message: ChatMessage }) {
   const t = useText();
-  const sender = senderOf(conversation_id, sender_id);
-  const { form } = readTextForm(content ?? "");
+  const sender = senderOf(message.conversation_id, message.sender_id);
 
   async function discard() {
     if (await confirm({ title: t(texts.deleteQuestion), confirmLabel: t(texts.delete), danger: true }))
-      sender.discard(id);
+      sender.discard(message.id);
   }
 
   return (
@@ -29,7 +24,7 @@ export function UnsentNotice({
       <Button variant="link" size="sm" className="px-1 text-xs!" onClick={sender.retry}>
         {t(texts.tryAgain)}
       </Button>
-      {form !== "redPacket" && form !== "transfer" && (
+      {isDiscardable(message) && (
         <Button variant="link" size="sm" className="text-muted! text-xs!" onClick={discard}>
           {t(texts.delete)}
         </Button>

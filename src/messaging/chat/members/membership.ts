@@ -3,6 +3,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
+import { discardOutgoing } from "../../send/outgoingMessages";
 import { addMember, deleteMembership } from "../api";
 import type { ChatStore } from "../timeline/chatStore";
 import { memberRefusals, removalRefusals, texts } from "./texts";
@@ -53,5 +54,6 @@ export async function leaveGroup(store: ChatStore): Promise<boolean> {
     return false;
   }
   store.forget();
+  discardOutgoing(store.membership.conversation_id, store.membership.user_id);
   return true;
 }

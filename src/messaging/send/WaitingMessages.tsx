@@ -1,0 +1,25 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { usePoll } from "@/core/async/poll";
+import { useAuthReady } from "@/core/auth/session";
+import { chatPath } from "@/core/chat/paths";
+import { outgoingKeys } from "./outgoingKeys";
+
+const RETRY_MS = 30_000;
+
+/** Sends what earlier pages of this device could not, whichever page is open now. */
+export function WaitingMessages() {
+  const { accountId } = useAuthReady();
+  const navigate = useNavigate();
+  /** The account whose messages are in the hands of their chats' senders, which go on by themselves. */
+  const [seenTo, setSeenTo] = useState<string | null>(null);
+
+  async function send(me: string) {
+    const { sendWaiting } = await import("./sendWaiting");
+    await sendWaiting(me, (chatId) => navigate(chatPath(chatId)));
+    setSeenTo(me);
+  }
+  const waits = accountId !== seenTo && outgoingKeys().length > 0;
+  usePoll(() => accountId && send(accountId), waits ? RETRY_MS : null, { immediate: true });
+  return null;
+}
