@@ -250,14 +250,23 @@ test("a refused text leaves no row, and a burn message leaves no trace", async (
   }
 });
 
-test("a cleared chat is empty in a fresh browser, and whole for the other", async ({ open }) => {
+test("a cleared chat is empty on each of the user's devices, and whole for the other", async ({ open }) => {
   const { ann, ben, id, path } = await twoInAChat();
   await addMessage(id, ben, "Old news");
-  const page = await open(path, { user: ann });
-  await expect(message(page, "Old news")).toBeVisible();
+  const devices = await Promise.all([1, 2, 3].map(() => open(path, { user: ann })));
+  const [page, , offline] = devices as [Page, Page, Page];
+  for (const device of devices) await expect(message(device, "Old news")).toBeVisible();
+  await offline.context().setOffline(true);
   await chooseFromMenu(page, "Clear messages");
   await answer(page, "Clear");
-  await expect(page.getByText("No messages yet")).toBeVisible();
+  await expect
+    .poll(
+      async () =>
+        (await sql`select last_clear_at from chat_members where user_id = ${ann.id}`)[0]?.last_clear_at,
+    )
+    .toBeTruthy();
+  await offline.context().setOffline(false);
+  for (const device of devices) await expect(device.getByText("No messages yet")).toBeVisible();
 
   const [fresh, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
   await expect(fresh.getByText("No messages yet")).toBeVisible();

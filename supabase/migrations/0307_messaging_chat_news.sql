@@ -88,7 +88,9 @@ create trigger announce_removal after delete on public.chat_members
 create function private.announce_mark() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.send_chat_news(new.user_id, chat.id, 'mark')
+  perform private.send_chat_news(
+    new.user_id, chat.id, 'mark', jsonb_build_object('last_clear_at', new.last_clear_at)
+  )
   from public.chat_conversations as chat
   where id = new.conversation_id and (
     new.last_clear_at is distinct from old.last_clear_at

@@ -37,7 +37,7 @@ const newsSchema = z.discriminatedUnion("kind", [
   /** The chat's title or members changed. */
   z.object({ kind: z.literal("chat"), chat_id: z.string() }),
   /** The user has read or cleared the chat, perhaps on another device. */
-  z.object({ kind: z.literal("mark"), chat_id: z.string() }),
+  z.object({ kind: z.literal("mark"), chat_id: z.string(), last_clear_at: z.nullable(z.string()) }),
 ]);
 
 type ChatNews = z.infer<typeof newsSchema>;

@@ -46,7 +46,7 @@ test("a user hears once of each message and change in their own chats, never wha
 
   expect((await news.received(7)).map(({ payload }) => payload)).toEqual([
     { kind: "message", chat_id: group, id: hello, sender_id: ben.id },
-    { kind: "mark", chat_id: group },
+    { kind: "mark", chat_id: group, last_clear_at: null },
     { kind: "edit", chat_id: group, id: hello, sender_id: ben.id },
     { kind: "chat", chat_id: group },
     { kind: "chat", chat_id: group },

@@ -43,16 +43,23 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
   /** Always reads the newest page, for its updates, and then older ones until they meet what is known. */
   async function catchUp(known: string): Promise<ReadOutcome> {
     const finishRead = timeline.beginRead();
-    const rows = [];
-    let until: string | undefined;
-    do {
-      const page = await readPage(until);
-      rows.push(...page);
-      const oldest = page[PAGE_SIZE - 1]?.created_at;
-      until = oldest && oldest !== until && compareTimes(oldest, known) > 0 ? oldest : undefined;
-    } while (until && isOpen());
+    const [member, newest] = await Promise.all([readMembership(membership), readPage()]);
+    if (!member) return "notMember";
 
-    if (isOpen()) finishRead(parseChatMessages(rows));
+    const rows = [...newest];
+    let page = newest;
+    let until: string | undefined;
+    while (isOpen()) {
+      const oldest = page[PAGE_SIZE - 1]?.created_at;
+      if (!oldest || oldest === until || compareTimes(oldest, known) <= 0) break;
+      until = oldest;
+      page = await readPage(until);
+      rows.push(...page);
+    }
+    if (!isOpen()) return "read";
+
+    if (member.last_clear_at) store.clear(member.last_clear_at);
+    finishRead(parseChatMessages(rows));
     completeUntil = rows[0]?.created_at ?? known;
     return "read";
   }

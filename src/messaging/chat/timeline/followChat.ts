@@ -124,7 +124,8 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   const leaveChannel = followChatNews({
     feeds: [
       onChatNews((news) => {
-        if (news.chat_id !== id || news.kind === "mark") return;
+        if (news.chat_id !== id) return;
+        if (news.kind === "mark") return void (news.last_clear_at && store.clear(news.last_clear_at));
         if (news.kind !== "chat") takeMessageNews(news);
         // Without a name, the sender is someone whose joining went unheard.
         if (news.kind === "chat" || !isMember(news.sender_id)) heading.request();

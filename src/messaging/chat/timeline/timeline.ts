@@ -73,6 +73,7 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
 
     /** Hides everything up to `time`, also what is reported later. */
     clear(time: string): void {
+      if (clearBefore !== null && compareTimes(time, clearBefore) < 0) return;
       clearBefore = time;
       for (const row of stored.values()) if (isCleared(row)) stored.delete(row.id);
       publish();
