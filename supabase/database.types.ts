@@ -6976,6 +6976,7 @@ export type Database = {
           error: true
         } & "the function public.current_audience with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
+      delete_row: { Args: { p_key: Json; p_table: string }; Returns: boolean }
       display_name:
         | {
             Args: { "": Database["public"]["Tables"]["post_comments"]["Row"] }

@@ -152,9 +152,7 @@ test("a user follows a shop across a reload, keeps it when unfollowing fails, an
   await page.reload();
 
   let refusing = true;
-  await page.route("**/mall_shop_followers*", (route) =>
-    refusing && route.request().method() === "DELETE" ? route.fulfill(refuse) : route.continue(),
-  );
+  await page.route("**/rpc/delete_row", (route) => (refusing ? route.fulfill(refuse) : route.continue()));
   await button(page, "Following").click();
   await expect(page.getByText("Try again later")).toBeVisible();
   await expect(page.getByText("1 follower")).toBeVisible();

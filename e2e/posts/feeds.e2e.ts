@@ -1,11 +1,13 @@
-import { expect } from "@playwright/test";
+import { expect, type Route } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { answerFeeds, card, FEED_READ, uniqueText } from "./feed.ts";
 
-test("a feed draws from the device while the backend is slow, without what was deleted", async ({ open }) => {
+test("a feed draws from the device while the backend is slow, without what was deleted, also if that reply was lost", async ({
+  open,
+}) => {
   const user = await createUser();
   const [kept, deleted] = [uniqueText("Kept"), uniqueText("Regretted")];
   await createPost(user, { type: "article", title: kept, thumbnail_url: "data:image/svg+xml,<svg/>" });
@@ -14,10 +16,17 @@ test("a feed draws from the device while the backend is slow, without what was d
   await expect(card(page, kept)).toBeVisible();
   await page.route(FEED_READ, () => {});
 
-  await card(page, deleted).getByRole("button", { name: "More" }).click();
-  await page.getByRole("menuitem", { name: "Delete" }).click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
-  await expect(page.getByText("Post deleted")).toBeVisible();
+  async function loseReply(route: Route) {
+    await route.fetch();
+    await route.abort();
+  }
+  await page.route("**/rpc/delete_row", loseReply, { times: 1 });
+  for (const outcome of ["Could not delete the post", "Post deleted"]) {
+    await card(page, deleted).getByRole("button", { name: "More" }).click();
+    await page.getByRole("menuitem", { name: "Delete" }).click();
+    await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+    await expect(page.getByText(outcome)).toBeVisible();
+  }
   await expect(card(page, deleted)).toHaveCount(0);
 
   await page.reload();

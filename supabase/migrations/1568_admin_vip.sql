@@ -73,9 +73,9 @@ declare
   v_head private.country_heads;
 begin
   delete from private.country_heads where id = p_id returning * into v_head;
-  if not found then
-    raise 'NOT_FOUND';
+  -- Nothing is found after a lost reply, or when a colleague was faster.
+  if found then
+    perform private.audit(p_operator_id, 'country_head_revoked', 'country_heads', p_id::text, to_jsonb(v_head), null);
   end if;
-  perform private.audit(p_operator_id, 'country_head_revoked', 'country_heads', p_id::text, to_jsonb(v_head), null);
 end;
 $$;

@@ -3,6 +3,7 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { deleteRecord } from "../panelKit/data/deleteRecord";
 
 const keywords = () => supabase.from("compliance_keywords");
 
@@ -18,7 +19,7 @@ export const newKeyword = defineDeed("compliance-keyword", () => ({
 export const switchKeyword = (id: string, enabled: boolean) =>
   changeRows(keywords().update({ enabled }).eq("id", id).select("id"));
 
-export const deleteKeyword = (id: string) => changeRows(keywords().delete().eq("id", id).select("id"));
+export const deleteKeyword = (id: string) => deleteRecord("compliance_keywords", { id });
 
 export const repliesQuery = consoleQuery(["compliance_replies"], () =>
   unwrap(supabase.from("compliance_responses").select().order("category").order("language")),

@@ -1,10 +1,11 @@
 import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows, containing, readAllRows } from "@/core/backend/rows";
+import { containing, readAllRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
+import { deleteRecord } from "../panelKit/data/deleteRecord";
 
 /** A search shows no more at once. */
 const MOST_ORGANIZATIONS = 30;
@@ -72,4 +73,4 @@ export const newPartner = defineDeed("partner", () => ({
 export const changePartner = (id: string, edits: Edits<PartnerTerms & { active: boolean }>) =>
   saveEdits("external_partners", { id }, edits);
 
-export const deletePartner = (id: string) => changeRows(partners().delete().eq("id", id).select("id"));
+export const deletePartner = (id: string) => deleteRecord("external_partners", { id });

@@ -5,6 +5,7 @@ import { changeRows, readAllRows } from "@/core/backend/rows";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { requireAccount } from "../panelKit/data/api";
+import { deleteRecord } from "../panelKit/data/deleteRecord";
 
 export type SplitRule = Row<"business_revenue_splits">;
 export type Division = Row<"country_division_owners">;
@@ -41,4 +42,4 @@ export const switchDivision = (code: string, active: boolean) =>
   changeRows(divisions().update({ active }).eq("country_code", code).select("country_code"));
 
 export const deleteDivision = (code: string) =>
-  changeRows(divisions().delete().eq("country_code", code).select("country_code"));
+  deleteRecord("country_division_owners", { country_code: code });

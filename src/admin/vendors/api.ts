@@ -1,10 +1,11 @@
 import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows, readAllRows } from "@/core/backend/rows";
+import { readAllRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
+import { deleteRecord } from "../panelKit/data/deleteRecord";
 
 export type Vendor = Row<"ai_vendors">;
 
@@ -24,4 +25,4 @@ export const newVendor = defineDeed("ai-vendor", () => ({
 
 export const saveVendor = (id: string, edits: Edits<Vendor>) => saveEdits("ai_vendors", { id }, edits);
 
-export const deleteVendor = (id: string) => changeRows(vendors().delete().eq("id", id).select("id"));
+export const deleteVendor = (id: string) => deleteRecord("ai_vendors", { id });

@@ -1,5 +1,6 @@
 import { type Row, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { readPeople } from "@/core/identity/people";
 
 const SHOWN_MESSAGES = 200;
@@ -56,9 +57,7 @@ export function updateThread(threadId: string, change: ThreadChange) {
   return threads().update(change).eq("id", threadId);
 }
 
-export function removeThread(threadId: string) {
-  return requireRows(threads().delete().eq("id", threadId).select("id"));
-}
+export const removeThread = (threadId: string) => deleteRow("conversations", { id: threadId });
 
 export function listNewestMessages(threadId: string) {
   return unwrap(

@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows } from "@/core/backend/rows";
+import { deleteRow } from "@/core/editing/deleteRow";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 
@@ -34,8 +34,7 @@ export const mailboxesQuery = (userId: string | null) =>
 export const updateMailbox = (id: string, edits: Edits<MailboxFields>) =>
   saveEdits("user_external_accounts", { id }, edits);
 
-export const unbindMailbox = (id: string) =>
-  changeRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id"));
+export const unbindMailbox = (id: string) => unwrap(deleteRow("user_external_accounts", { id }));
 
 export const startGmailBinding = () => unwrap(callApi("gmail-oauth-start", { origin: location.origin }));
 

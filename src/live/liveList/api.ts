@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows } from "@/core/backend/rows";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { readNames } from "@/core/identity/people";
 
 const LISTED_ROOMS = 50;
@@ -31,5 +31,4 @@ export const roomsOnAirQuery = queryOptions({
   refetchInterval: 30_000,
 });
 
-export const deleteLiveRoom = (roomId: string) =>
-  changeRows(supabase.from("live_rooms").delete().eq("id", roomId).select("id"));
+export const deleteLiveRoom = (roomId: string) => unwrap(deleteRow("live_rooms", { id: roomId }));

@@ -1,7 +1,8 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
+import { BackendError, unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { SUMMARY_COLUMNS } from "../catalog/api";
 import { mallKey } from "../queries";
 import type { Shop } from "./shop";
@@ -98,4 +99,4 @@ export const followingQuery = (shopId: string, userId: string | null) =>
 export const followShop = (shopId: string, userId: string) => followers().insert(followRow(shopId, userId));
 
 export const unfollowShop = (shopId: string, userId: string) =>
-  requireRows(followers().delete().match(followRow(shopId, userId)).select("id"));
+  deleteRow("mall_shop_followers", followRow(shopId, userId));

@@ -4,6 +4,7 @@ import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
+import { deleteRow } from "@/core/editing/deleteRow";
 
 export const PAGE_SIZE = 50;
 
@@ -49,15 +50,8 @@ export function markCleared(membership: Membership, time: string) {
   );
 }
 
-export function deleteMembership(membership: Membership) {
-  return requireRows(
-    supabase
-      .from("chat_members")
-      .delete()
-      .match({ ...membership })
-      .select("id"),
-  );
-}
+export const deleteMembership = ({ conversation_id, user_id }: Membership) =>
+  deleteRow("chat_members", { conversation_id, user_id });
 
 export function readMemberProfiles(conversationId: string) {
   const schema = z.object({ members: z.array(memberProfileSchema) });

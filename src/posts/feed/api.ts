@@ -3,9 +3,9 @@ import { knownUserId } from "@/core/auth/session";
 import { type NewRow, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
-import { changeRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { translationsOf } from "@/core/language/keptTranslations";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
@@ -124,7 +124,7 @@ export async function publishPost(post: NewPost, draft: unknown = post): Promise
 }
 
 export async function deletePost(postId: string): Promise<void> {
-  await changeRows(supabase.from("posts").delete().eq("id", postId).select("id"));
+  await unwrap(deleteRow("posts", { id: postId }));
   forgetCachedPost(postId);
   queryClient.setQueriesData<FeedPost[]>({ queryKey: FEEDS_KEY }, (posts) =>
     posts?.filter(({ id }) => id !== postId),

@@ -4,6 +4,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
+import { deleteRow } from "@/core/editing/deleteRow";
 
 export type Attachment = Row<"task_attachments">;
 
@@ -45,5 +46,4 @@ export function uploadAttachment(userId: string, taskId: string, file: File) {
 export const setAttachmentRole = (id: string, role: string) =>
   changeRows(supabase.from("task_attachments").update({ role }).eq("id", id).select("id"));
 
-export const deleteAttachment = (id: string) =>
-  unwrap(supabase.from("task_attachments").delete().eq("id", id));
+export const deleteAttachment = (id: string) => unwrap(deleteRow("task_attachments", { id }));

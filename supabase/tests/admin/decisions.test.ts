@@ -82,7 +82,7 @@ test("of two decisions at once one counts, and it uses the head's quota", async 
   );
   expect(listed).toMatchObject({ country_code: "QZ", v_quota_used: 0, v1_quota_used: 1 });
   const revoke = () => call("country-head-revoke", { id: listed.id });
-  expect([(await revoke()).error, (await revoke()).error]).toEqual([undefined, "NOT_FOUND"]);
+  expect([(await revoke()).error, (await revoke()).error]).toEqual([undefined, undefined]);
   expect(await auditedEvents(operator)).toEqual([
     "vip_nomination_approved",
     "country_head_appointed",

@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { beforeAll, expect, test } from "vitest";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { createEvent } from "../../../local-backend/testing/features/pageants.ts";
+import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import type { Json } from "../../database.types.ts";
 
@@ -77,6 +78,20 @@ test("a save does no more than the writer may", async () => {
     await save(ada, "pageant_events", id, { slug: "taken-over" }, seen),
     await save(stranger, "ai_vendors", randomUUID(), { active: true }, {}),
   ]).toEqual(["NO_ROWS", "permission denied for table pageant_events", "NO_ROWS"]);
+});
+
+test("a row that is gone already counts as deleted, and one that stays does not", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const id = await createPost(author);
+  const remove = async ({ client }: TestUser) => {
+    const { data, error } = await client.rpc("delete_row", { p_table: "posts", p_key: { id } });
+    return data ?? error?.message;
+  };
+  expect([await remove(stranger), await remove(author), await remove(author)]).toEqual([
+    "NO_ROWS",
+    true,
+    false,
+  ]);
 });
 
 test("the profit's shares are refused as a whole when one has changed", async () => {

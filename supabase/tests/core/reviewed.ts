@@ -12,9 +12,11 @@ export default {
     "private.my_past_ends": "user",
     // Compares a digest; the REST interface does not serve its schema.
     "private.is_vouched_translation": "user",
-    // Compares its arguments.
+    // Look at nothing but their arguments.
     "private.changed_since": "user",
+    "private.is_row": "user",
     // Run under the caller's own row rules.
+    "public.delete_row": "user",
     "public.is_platform_admin": "user",
     // Names and pictures by ids that cannot be guessed.
     "public.find_translations": "visitor",

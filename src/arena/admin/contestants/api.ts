@@ -4,6 +4,7 @@ import { refusal, unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { type Edits, pick } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import type { Contestant } from "../../contestants/contestant";
@@ -51,8 +52,7 @@ export const newContestant = defineDeed("contestant", () => ({
   follow: reloadArena,
 }));
 
-export const deleteContestant = (id: string) =>
-  changeRows(supabase.from("contestants").delete().eq("id", id).select("id"));
+export const deleteContestant = (id: string) => unwrap(deleteRow("contestants", { id }));
 
 const updateContestant = (id: string, changes: Partial<Contestant>) =>
   changeRows(supabase.from("contestants").update(changes).eq("id", id).select("id"));

@@ -39,7 +39,7 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
   toast.success(pickText(texts.removed(member.display_name)));
 }
 
-/** True when the user is out of the group, which they also are if its owner removed them first. */
+/** True when the user is out of the group. */
 export async function leaveGroup(store: ChatStore): Promise<boolean> {
   const question = {
     title: pickText(texts.leaveQuestion),
@@ -49,7 +49,7 @@ export async function leaveGroup(store: ChatStore): Promise<boolean> {
   if (!(await confirm(question))) return false;
 
   const { error } = await deleteMembership(store.membership);
-  if (error && error.code !== "NO_ROWS") {
+  if (error) {
     toast.error(explainFailure(error));
     return false;
   }
