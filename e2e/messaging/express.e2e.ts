@@ -74,7 +74,7 @@ test("a crisis word, even in the last answer, gets the hotlines and never a vide
 test("a job that cannot be stored is reported, and a retry card queues it again", async ({ open }) => {
   const { user, id, jobs, path } = await userWithChat();
   const request = { intent: "apology", answers: ANSWERS };
-  const flow = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  const flow = { flow: "express_to_loved_one", step: "done", started_at: "" };
   await addMessage(id, user, JSON.stringify({ ...flow, ...request }), { content_type: "flow_state" });
   await addMessage(id, user, JSON.stringify({ result_type: "retry_card", ...request }), {
     content_type: "intent",

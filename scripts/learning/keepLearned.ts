@@ -8,7 +8,7 @@ const LEARNED = join(ROOT, RULES, "likeness/learned.js");
 /** Whatever changes how a sentence is read. */
 const SOURCES = [
   `${RULES}/**/*.ts`,
-  "supabase/functions/_shared/catalogues/**/*.ts",
+  "supabase/functions/_shared/catalogues/{figures/*,callingOff,simplified}.ts",
   "scripts/learning/**/*.*",
 ];
 

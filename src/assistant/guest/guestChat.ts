@@ -1,5 +1,6 @@
 import { observable } from "@/core/async/observable";
 import { withTimeout } from "@/core/async/withTimeout";
+import { helpInCrisis } from "../../../supabase/functions/_shared/catalogues/crisis";
 import { bumpGuestGenCount, isGuestLimitReached, readGuestGenCount } from "../companion/guestCounter";
 import type { CompanionLanguage } from "../companion/language";
 import { askAsGuest, deleteGuestHistory, fetchGuestHistory, type StoredTurn } from "./api";
@@ -54,6 +55,8 @@ export function createGuestChat(triggerGate: () => void) {
   }
 
   async function respondTo(question: GuestTurn, language: CompanionLanguage): Promise<void> {
+    const help = helpInCrisis(question.content);
+    if (help) return void append("assistant", help);
     const keywordIntent = detectGuestIntent(question.content);
     if (isGuestLimitReached(get().count)) return triggerGate();
     if (keywordIntent === "register") return offerAccount("register", language);

@@ -2,6 +2,7 @@ import * as z from "zod/mini";
 import type { ApiResult } from "@/core/backend/apiResult";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
 import type { Posting, Send } from "./sendContext";
@@ -31,6 +32,12 @@ export function newestMessages({ conv }: Send, limit: number) {
 
 export function readLastAssistantLine(send: Send) {
   return newestMessages(send, 1).eq("content_type", "ai").maybeSingle();
+}
+
+/** What was going on in the chat no longer takes the texts once its user has spoken of dying. */
+export async function hasTurnedToCrisis(send: Send, since: string): Promise<boolean> {
+  const rows = newestMessages(send, 1).gt("created_at", since).eq("metadata->>crisis_triggered", "true");
+  return (await unwrap(rows)).length > 0;
 }
 
 const videoTaskDispatchReply = z.object({

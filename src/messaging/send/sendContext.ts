@@ -3,6 +3,7 @@ import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/c
 import type { Text } from "@/core/language/text";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
+import { hasTurnedToCrisis } from "./api";
 
 /** One message on its way into its chat. */
 export interface Posting {
@@ -56,7 +57,9 @@ export function activeTask({ tasks }: Send): ChatTask | null {
   return task && ACTIVE_TASK_STATUSES.includes(task.status) ? task : null;
 }
 
-export function draftingTask(send: Send, type: TaskType): ChatTask | null {
+/** The task of this type that the texts are about. */
+export async function draftingTask(send: Send, type: TaskType): Promise<ChatTask | null> {
   const task = activeTask(send);
-  return task?.task_type === type && task.status === "drafting" ? task : null;
+  if (task?.task_type !== type || task.status !== "drafting") return null;
+  return (await hasTurnedToCrisis(send, task.updated_at)) ? null : task;
 }

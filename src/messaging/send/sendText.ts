@@ -7,6 +7,7 @@ import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
 import { type Posting, post, type Send, type SendStep } from "./sendContext";
+import { answerCrisis } from "./steps/answerCrisis";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
 import { leaveTask } from "./steps/leaveTask";
@@ -19,6 +20,7 @@ const REFUSED_BY_ROW_RULE = "42501";
 
 /** Tried in this order, until one has taken the text. What none takes is talk. */
 const REQUEST_STEPS: SendStep[] = [
+  answerCrisis,
   expressToLovedOne,
   regenerateGiftVideo,
   leaveTask,

@@ -1,7 +1,9 @@
 import { z } from "zod";
+import type { Turn } from "../_shared/ports/languageModel.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID } from "../_shared/voices.ts";
 import {
+  answerTalk,
   clockInput,
   historyInput,
   languageNote,
@@ -55,13 +57,13 @@ export const myAvatarChat = userFunction({
   input,
   rateLimit: { calls: 40, seconds: 60 },
   async handle({ input: request, port }) {
-    const response = await port("languageModel").complete({
-      turns: [
-        { role: "system", content: instructions(request) },
-        ...recentTurns(request.history),
-        { role: "user", content: request.message },
-      ],
-    });
+    const turns: Turn[] = [...recentTurns(request.history), { role: "user", content: request.message }];
+    // A writing task is about what others have said.
+    const response = await (request.mode === "text"
+      ? port("languageModel").complete({
+          turns: [{ role: "system", content: instructions(request) }, ...turns],
+        })
+      : answerTalk(port, instructions(request), turns));
 
     // Only the chat panel plays a reply's audio; it is the one caller that names a thread (or null) and no mode.
     const wantsAudio = request.mode === undefined && request.conversation_id !== undefined;

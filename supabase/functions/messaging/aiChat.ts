@@ -1,11 +1,12 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
+import { helpInCrisis, IF_IN_DANGER } from "../_shared/catalogues/crisis.ts";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
-import { streamAnswer } from "./streamAnswer.ts";
+import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
 
@@ -14,7 +15,7 @@ const persona = (language: "en" | "zh"): Turn => ({
   content:
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and " +
     "write plain text. You cannot move money or change the account from here, so never claim that you did. " +
-    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}.`,
+    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${IF_IN_DANGER}`,
 });
 
 /**
@@ -66,12 +67,22 @@ export const aiChat = userFunction({
       where chat.id = ${conversation_id} and chat.kind = 'my_ai' and member.user_id = ${user.id}`;
     if (!member) throw new Refusal("FORBIDDEN", "This is not your My AI conversation.");
 
-    async function store(content_type: "text" | "ai" | "intent", content: string) {
+    async function store(content_type: "text" | "ai" | "intent", content: string, metadata = {}) {
       await sql`
-        insert into public.chat_messages ${sql({ conversation_id, sender_id: user.id, content_type, content })}`;
+        insert into public.chat_messages
+        ${sql({ conversation_id, sender_id: user.id, content_type, content, metadata: sql.json(metadata) })}`;
     }
 
     if (!input.skip_persist_user) await store("text", message);
+    const help = helpInCrisis(message);
+    const question = { conversation_id, sender_id: user.id, message_id };
+    const asCrisis = { crisis_triggered: true } as const;
+    if (help && input.stream) return answerAtOnce(help, asCrisis, question, asCaller);
+    if (help) {
+      await store("ai", help, asCrisis);
+      return { data: { reply: help } };
+    }
+
     const intent =
       dispatch_id &&
       (await understand({ sql, port }, user.id, message, {
@@ -91,8 +102,7 @@ export const aiChat = userFunction({
     const turns: Turn[] = [persona(input.language), ...history, { role: "user", content: message }];
 
     if (input.stream) {
-      const question = { conversation_id, sender_id: user.id, message_id, turns };
-      return streamAnswer(model.stream({ turns }), question, { sql, asCaller, afterReply });
+      return streamAnswer(model.stream({ turns }), { ...question, turns }, { sql, asCaller, afterReply });
     }
     const reply = await model.complete({ turns });
     if (reply) await store("ai", reply);

@@ -11,13 +11,38 @@ interface Question {
   sender_id: string;
   /** The question's own row, when it is stored. */
   message_id: string | undefined;
-  /** What the model is asked. */
-  turns: Turn[];
 }
 
 /** The same whenever a question is asked again, such as after a reload, so that it gets no second answer. */
 async function answerId({ sender_id, message_id = crypto.randomUUID() }: Question) {
   return (await digest(`answer:${sender_id}:${message_id}`)).slice(0, 32);
+}
+
+/** An answer that is written at once: its row, unless there is one already, told as a stream tells it. */
+export async function answerAtOnce(
+  content: string,
+  metadata: { crisis_triggered: true },
+  question: Question,
+  asCaller: Context["asCaller"],
+): Promise<Response> {
+  const id = await answerId(question);
+  const { conversation_id, sender_id } = question;
+  await asCaller()
+    .from("chat_messages")
+    .upsert(
+      { id, conversation_id, sender_id, content_type: "ai", content, metadata },
+      { ignoreDuplicates: true },
+    )
+    .throwOnError();
+  return tellRow(id, asCaller);
+}
+
+async function tellRow(id: string, asCaller: Context["asCaller"]): Promise<Response> {
+  const { data: row } = await asCaller().from("chat_messages").select().eq("id", id).single().throwOnError();
+  return eventStream(async (send) => {
+    send(JSON.stringify({ row }));
+    send("[DONE]");
+  }).response;
 }
 
 /**
@@ -27,7 +52,8 @@ async function answerId({ sender_id, message_id = crypto.randomUUID() }: Questio
  */
 export async function streamAnswer(
   pieces: AsyncIterable<string>,
-  question: Question,
+  /** With what the model is asked. */
+  question: Question & { turns: Turn[] },
   { sql, asCaller, afterReply }: Pick<Context, "sql" | "asCaller" | "afterReply">,
 ): Promise<Response> {
   const source = pieces[Symbol.asyncIterator]();
@@ -49,11 +75,7 @@ export async function streamAnswer(
     .throwOnError();
   if (!begun.data) {
     await source.return?.();
-    const { data: row } = await messages().select().eq("id", id).single().throwOnError();
-    return eventStream(async (send) => {
-      send(JSON.stringify({ row }));
-      send("[DONE]");
-    }).response;
+    return tellRow(id, asCaller);
   }
 
   const { response, written } = eventStream(async (send) => {

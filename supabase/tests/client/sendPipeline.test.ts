@@ -128,11 +128,11 @@ test("the express flow follows up once, and regenerating repeats only a flow tha
   expect((await storedMessages(chatId)).map((row) => row.content_type)).not.toContain("flow_state");
 
   await say("嗯，我想表达回忆");
-  await say("不想活");
+  await say("外婆");
   expect((await say("笑")).answers[0]).toContain("能再说一点吗");
   await say("笑容");
   await say("好");
-  const memory = { intent: "memory", answers: { q1: "不想活", q2: "笑容", q3: "好" } };
+  const memory = { intent: "memory", answers: { q1: "外婆", q2: "笑容", q3: "好" } };
   expect(await queuedRequests(chatId)).toEqual([memory]);
   await expect
     .poll(() => sql`select intent, answers from express_memories where user_id = ${user.id}`)
@@ -142,9 +142,25 @@ test("the express flow follows up once, and regenerating repeats only a flow tha
   expect((await say("我想表达鼓励自己")).answers).toContainEqual(
     expect.stringContaining('"superseded":true'),
   );
-  expect((await say("我不想活了")).answers).toContainEqual(expect.stringContaining("400-161-9995"));
+  await say("算了");
   await say("Redo!");
   expect(await queuedRequests(chatId)).toEqual([memory, memory]);
+});
+
+test("whoever speaks of dying gets the hotlines in the midst of anything, and then talks with My AI alone", async () => {
+  const { chatId, tasks, say } = await openChat();
+  await say("我想表达道歉");
+  await say("妈妈");
+  await say("那天我说了很重的话");
+  const hotlines = [expect.stringContaining("400-161-9995")];
+  expect((await say("对不起，我不想活了，今晚就结束生命")).answers).toEqual(hotlines);
+  expect((await say("没有人在乎我")).answers).toEqual([]);
+  expect(await queuedRequests(chatId)).toEqual([]);
+
+  await tasks.enterTask({ task_type: "video", source: "nl" });
+  expect((await say("I want to die")).answers).toEqual(hotlines);
+  expect((await say("My mother never calls me")).answers).toEqual([]);
+  expect(tasks.getCurrentTask()?.draft_data).not.toHaveProperty("topic");
 });
 
 test("a feeling that is called off asks no more, and ends in no video", async () => {
@@ -180,7 +196,7 @@ test("music that is asked for goes with the finished clip, and no other is made"
 
 test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
   const { chatId, user, tasks, say } = await openChat();
-  const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  const done = { flow: "express_to_loved_one", step: "done", started_at: "" };
   const gift = { ...done, intent: "blessing", answers: { q1: "a", q2: "b", q3: "c" } };
   await addMessage(chatId, user, JSON.stringify(gift), { content_type: "flow_state" });
   await tasks.enterTask({
@@ -201,7 +217,7 @@ test("a video that arrives late is regenerated from its own answers, not from a 
   const { chatId, user, say } = await openChat();
   const store = (content_type: string, content: object) =>
     addMessage(chatId, user, JSON.stringify(content), { content_type });
-  const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  const done = { flow: "express_to_loved_one", step: "done", started_at: "" };
   const blessing = { intent: "blessing", answers: { q1: "a", q2: "b", q3: "c" } };
   await store("flow_state", { ...done, ...blessing });
   await store("flow_state", { ...done, intent: "apology", answers: { q1: "x", q2: "y", q3: "z" } });

@@ -8,11 +8,10 @@ import {
 } from "@/publishing/express/expressIntents";
 import { DRAFT_MS } from "@/studio/tasks/api";
 import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
-import { newestMessages } from "../api";
+import { hasTurnedToCrisis, newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
-import { containsCrisisKeyword, crisisReplyTo } from "./crisis";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
 import { promiseGiftVideo } from "./promiseGiftVideo";
 import { CALLED_OFF, EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
@@ -36,7 +35,7 @@ async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
   // By the server's clock, as the device's may be wrong.
   const answered = timeOf(rows.find((row) => row !== asked));
   const isStale = answered - timeOf(asked) > DRAFT_MS || timeOf(activeTask(send)) > timeOf(asked);
-  return isStale ? null : state;
+  return isStale || (await hasTurnedToCrisis(send, asked.created_at)) ? null : state;
 }
 
 async function start(send: Send, intent: ExpressIntent, running: ExpressFlowState | null) {
@@ -52,7 +51,6 @@ async function start(send: Send, intent: ExpressIntent, running: ExpressFlowStat
     step: 1,
     answers: {},
     started_at: now,
-    crisis_triggered: false,
   });
 }
 
@@ -61,22 +59,12 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   const { intent, step, answers } = flow;
   const script = EXPRESS_FLOW_SCRIPTS[intent];
 
-  async function advance(
-    line: string,
-    change: Partial<ExpressFlowState>,
-    metadata?: { crisis_triggered: true },
-  ) {
-    await reply(send, line, metadata);
+  async function advance(line: string, change: Partial<ExpressFlowState>) {
+    await reply(send, line);
     await writeFlowState(send, { ...flow, ...change });
   }
 
-  if (intent === "self_encourage" && containsCrisisKeyword(answer)) {
-    await advance(
-      crisisReplyTo(answer),
-      { step: "done", crisis_triggered: true },
-      { crisis_triggered: true },
-    );
-  } else if (callsOff(answer) || DECLINES.test(answer)) {
+  if (callsOff(answer) || DECLINES.test(answer)) {
     await advance(CALLED_OFF, { step: "done", cancelled: true });
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });

@@ -8,7 +8,6 @@ const expressFlowState = z.extend(expressRequest, {
   /** The question last asked. */
   step: z.literal([1, 2, 3, "done"]),
   started_at: z.string(),
-  crisis_triggered: z.boolean(),
   followup_used: z.optional(z.boolean()),
   /** Called off by its user, before the last answer. */
   cancelled: z.optional(z.boolean()),

@@ -12,8 +12,7 @@ const LOOK_BACK_ROWS = 20;
 const ROWS =
   "content_type.in.(intent,flow_state),metadata->>source.in.(video_task,image_task,microfilm_task)";
 
-const wasAnswered = (flow: ExpressFlowState) =>
-  flow.step === "done" && !flow.superseded && !flow.cancelled && !flow.crisis_triggered;
+const wasAnswered = (flow: ExpressFlowState) => flow.step === "done" && !flow.superseded && !flow.cancelled;
 
 /**
  * The newest answered flow. When a video has arrived since, it is that video's flow which is meant. If the chat has

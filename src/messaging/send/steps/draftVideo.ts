@@ -25,7 +25,7 @@ async function startVideo(send: Send, task: ChatTask): Promise<Text | null> {
 
 /** During a video task a text is about that video, unless it clearly asks for something else. */
 export async function draftVideo(send: Send): Promise<boolean> {
-  const task = draftingTask(send, "video");
+  const task = await draftingTask(send, "video");
   if (!task) return false;
   // A closing page may cut off the line that answers a text, but not order a second clip with it.
   if (draftText(task, "last_text") === send.id) return true;

@@ -6,7 +6,7 @@ const REPEAT_AFTER_MS = 60_000;
 
 /** A microfilm's story is typed into its panel, not into the chat. */
 export async function hintAtMicrofilmPanel(send: Send): Promise<boolean> {
-  if (!draftingTask(send, "microfilm")) return false;
+  if (!(await draftingTask(send, "microfilm"))) return false;
 
   const { data: last } = await readLastAssistantLine(send);
   const justHinted =

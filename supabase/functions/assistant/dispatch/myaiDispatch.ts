@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { helpInCrisis } from "../../_shared/catalogues/crisis.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
 import { understand } from "./understand.ts";
 import { answerVideoTask } from "./video/answerVideoTask.ts";
@@ -26,7 +27,8 @@ export const myaiDispatch = publicFunction({
   }),
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ sql, port, user, input: { message, sessionId, messageId, mode, taskContext } }) {
-    if (!user) return { ...FALLBACK, user_text: message };
+    // Whoever may want to die asks for nothing else: where they talk, they are given the hotlines.
+    if (!user || (mode !== "video_task" && helpInCrisis(message))) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
       return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data, () =>
         port("languageModel"),

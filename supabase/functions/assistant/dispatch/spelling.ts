@@ -1,14 +1,6 @@
 import { type Figure, figuresIn } from "../../_shared/catalogues/figures/figures.ts";
+import { toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { COMMAND } from "./manner.ts";
-
-/** Each traditional character that the common requests use, followed by its simplified form. */
-const PAIRS =
-  "開开錢钱餘余額额詢询還还帳账賬账戶户轉转給给買买記记錄录實实認认證证驗验綁绑機机號号碼码電电話话撥拨盤盘" +
-  "頭头換换編编輯辑設设傳传聲声語语題题淺浅間间麼么裡里會会員员級级訂订單单進进個个為为導导幫帮請请問问" +
-  "視视頻频圖图張张畫画賣卖貸贷繼继權权團团隊队積积紹绍製制體体嗎吗這这靚靓佈布現现" +
-  "們们價价儲储兩两別别劃划匯汇啟启團团報报場场媽妈學学將将尋寻幾几廣广愛爱擊击數数時时暫暂條条樣样檔档沒没況况" +
-  "煩烦當当發发簡简紀纪細细組组結结複复見见該该誰谁講讲謝谢議议貨货購购賽赛載载過过銷销關关頁页饋馈點点來来對对讓让從从";
-const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
 
 /** What people type in haste, and the words that the cues know. */
 const SPELLED_OUT = new Map(
@@ -195,9 +187,7 @@ function respellFigures(text: string): string {
 
 /** The text in the one spelling that the cues know: lower case, simplified characters and no short forms. */
 export function respell(text: string): string {
-  const spelled = respellFigures(text)
-    .toLowerCase()
-    .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign)
+  const spelled = toSimplified(respellFigures(text).toLowerCase())
     .replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word)
     .replace(/(?<!['\w])[a-z]+/g, (word) => SPELLED_OUT.get(word) ?? MISTYPED.get(word) ?? word);
   const reworded = REWORDINGS.reduce((words, [short, long]) => words.replace(short, long), spelled);

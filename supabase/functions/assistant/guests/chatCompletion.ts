@@ -1,9 +1,9 @@
 import { z } from "zod";
+import { helpInCrisis } from "../../_shared/catalogues/crisis.ts";
 import { LONGEST_COMPANION_TURN } from "../../_shared/catalogues/textLimits.ts";
 import { clipText } from "../../_shared/clipText.ts";
-import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
-import { publicFunction } from "../../_shared/serverFunction.ts";
-import { historyInput, languageNote } from "../personas/conversation.ts";
+import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
+import { answerTalk, historyInput, languageNote } from "../personas/conversation.ts";
 import { asGuestTurn, guestKey, storeGuestTurn } from "./guestTurns.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -31,16 +31,13 @@ function instructions(language: "zh" | "en" | undefined) {
   ].join("\n");
 }
 
-async function answer(model: LanguageModelPort, { message, history, language }: z.infer<typeof input>) {
-  const text = await model.complete({
-    turns: [
-      { role: "system", content: instructions(language) },
-      ...history
-        .slice(-REMEMBERED_TURNS)
-        .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_COMPANION_TURN) })),
-      { role: "user", content: message },
-    ],
-  });
+async function answer(port: Context["port"], { message, history, language }: z.infer<typeof input>) {
+  const text = await answerTalk(port, instructions(language), [
+    ...history
+      .slice(-REMEMBERED_TURNS)
+      .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_COMPANION_TURN) })),
+    { role: "user", content: message },
+  ]);
   return {
     response: text.replace(INTENT_TAG, "").trim(),
     intent: intent.parse(INTENT_TAG.exec(text)?.[1]?.toLowerCase()),
@@ -53,11 +50,11 @@ export const chatCompletion = publicFunction({
   input,
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input: request, user, address, sql, port }) {
-    const model = port("languageModel");
-    if (user) return answer(model, request);
+    // Whoever may want to die is answered also when their turns are used up.
+    if (user || helpInCrisis(request.message)) return answer(port, request);
 
     return asGuestTurn(sql, { fingerprint: request.fingerprint, address }, async () => {
-      const reply = await answer(model, request);
+      const reply = await answer(port, request);
       if (request.guest_key) await storeGuestTurn(sql, request.guest_key, request.message, reply.response);
       return reply;
     });

@@ -2,7 +2,7 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID } from "../../_shared/voices.ts";
-import { historyInput, recentTurns, spokenForm } from "./conversation.ts";
+import { answerTalk, historyInput, recentTurns, spokenForm } from "./conversation.ts";
 import { findSession, keepSession } from "./sessions.ts";
 
 type Persona = { bio: string | null; personality: string | null; voice_id: string | null };
@@ -45,9 +45,7 @@ export const avatarChat = userFunction({
 
     const earlier = history.length > 0 ? history : (session?.turns ?? []);
     const turns = recentTurns([...earlier, { role: "user", content: message }]);
-    const response = await port("languageModel").complete({
-      turns: [{ role: "system", content: instructions(persona) }, ...turns],
-    });
+    const response = await answerTalk(port, instructions(persona), turns);
 
     const id = await keepSession(sql, pair, session, [...turns, { role: "assistant", content: response }]);
     const audio_base64 = await spokenForm(port, response, persona?.voice_id ?? ASSISTANT_VOICE_ID);

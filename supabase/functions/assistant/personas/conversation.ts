@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { helpInCrisis, IF_IN_DANGER } from "../../_shared/catalogues/crisis.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import type { Turn } from "../../_shared/ports/languageModel.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
@@ -18,6 +19,17 @@ export function recentTurns(history: Turn[]): Turn[] {
     .filter(({ content }) => content.trim())
     .slice(-REMEMBERED_TURNS)
     .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_TURN) }));
+}
+
+/** The answer to what was said last. Whoever may want to die gets the hotlines, and no model is asked. */
+export async function answerTalk(
+  port: Context["port"],
+  instructions: string,
+  turns: Turn[],
+): Promise<string> {
+  const help = helpInCrisis(turns.at(-1)?.content ?? "");
+  const system: Turn = { role: "system", content: `${instructions}\n${IF_IN_DANGER}` };
+  return help ?? port("languageModel").complete({ turns: [system, ...turns] });
 }
 
 export const clockInput = {

@@ -4,6 +4,7 @@ import { toBase64 } from "../../_shared/encoding.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID, requireVoice } from "../../_shared/voices.ts";
 import {
+  answerTalk,
   clockInput,
   localTimeNote,
   MY_AI,
@@ -59,9 +60,7 @@ async function answer(request: Input, { port, sql, user }: Pick<Context, "port" 
   const pair = { userId: user.id, avatarId: `${mode}:${contestantName}` };
   const call = await latestSession(sql, pair);
   const turns = recentTurns([...(call?.turns ?? []), { role: "user", content: message }]);
-  const reply = await port("languageModel").complete({
-    turns: [{ role: "system", content: instructions.filter(Boolean).join("\n") }, ...turns],
-  });
+  const reply = await answerTalk(port, instructions.filter(Boolean).join("\n"), turns);
   await keepSession(sql, pair, call, [...turns, { role: "assistant", content: reply }]);
   return reply;
 }

@@ -1,3 +1,4 @@
+import { toSimplified } from "../simplified.ts";
 import { type Money, moneyAround } from "./money.ts";
 import { NUMERAL, readNumeral } from "./numerals.ts";
 import { spanAfter } from "./spans.ts";
@@ -11,18 +12,9 @@ export interface Figure {
   value?: number;
 }
 
-/** Traditional characters that figures and their units use, each before its simplified form. */
-const SIMPLIFIED = new Map(
-  "萬万兩两億亿點点個个週周塊块圓元幾几後后時时鐘钟號号禮礼餘余歐欧賣卖價价掛挂轉转內内壹一贰二貳二叁三參三肆四伍五陆六陸六柒七捌八玖九拾十佰百仟千"
-    .match(/../g)
-    ?.map((pair) => [pair.charAt(0), pair.charAt(1)]),
-);
-
 /** In small letters and simplified characters, with each sign in its place. */
 export const inPlainSigns = (text: string) =>
-  text
-    .replace(/[A-Z]+/g, (letters) => letters.toLowerCase())
-    .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);
+  toSimplified(text).replace(/[A-Z]+/g, (letters) => letters.toLowerCase());
 
 const hide = (words: string) => " ".repeat(words.length);
 const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;

@@ -1,3 +1,4 @@
+import { helpInCrisis } from "../../../_shared/catalogues/crisis.ts";
 import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
@@ -71,6 +72,9 @@ export async function answerVideoTask(
     draft_data_updates,
     task_mismatch: false,
   });
+
+  const help = helpInCrisis(message);
+  if (help) return say({ en: help, zh: help });
 
   const otherTask = !isFinished && OTHER_TASKS.find(({ asked }) => bestMatch(asked, utterance));
   if (otherTask) {
