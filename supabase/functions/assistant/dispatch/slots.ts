@@ -39,6 +39,9 @@ export function digits(pattern: string): Slot {
   };
 }
 
+/** Of what it is now. */
+const HALF = /^(?:half|一?半)$/;
+
 /** A number that is no sum, in digits or words. The pattern's groups are numerals. */
 export function amount(pattern: string): Slot {
   const capture = capturing(pattern);
@@ -46,7 +49,7 @@ export function amount(pattern: string): Slot {
     form: "a number",
     find({ words }) {
       const numeral = capture(inPlainSigns(words));
-      return numeral && readNumeral(numeral);
+      return numeral && !HALF.test(numeral) ? readNumeral(numeral) : undefined;
     },
     verify: (proposal, { said }) =>
       figuresIn(said).find(({ kind, value }) => kind !== "seconds" && value === Number(proposal))?.value,

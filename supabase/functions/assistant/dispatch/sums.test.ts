@@ -56,8 +56,37 @@ test.each(SUMS)("%s is %j dollars wherever it is said", (sum, usd) => {
   if (usd === BLANK && !/-|到/.test(sum)) expect(staysWithin(1e9, `It makes ${sum}.`)).toBe(false);
 });
 
+// biome-ignore format: many dates to a line
+const DATES = [
+  "the twenty-fifth", "the 25th", "May twenty-fifth", "25 May 2027", "25.5.2027", "2027-05-25", "8 pm", "20:00", "20h30", "half past eight",
+  "twenty to nine", "Friday the 25th", "Friday 25", "Dec. 25", "week 22", "Q2 2027", "the end of 2027", "Christmas 2027", "I turn forty", "I'm 50",
+  "明天20:00", "今晚20:30", "明晚二十点", "二十时", "25号", "廿五", "五月二十五", "大年三十", "这个月25", "2027年", "两千零二十七年", "2027-05-25",
+  "星期五21:45", "三十岁", "50岁生日", "正月二十",
+];
+
+test("a date, a time or an age is no price", () => {
+  const misread = DATES.flatMap((date) => {
+    const asked = /\p{Script=Han}/u.test(date)
+      ? [`${date}之前把我的号码卖掉`, `我想在${date}前用我的号码借款`, `${date}前求购${OTHER}`]
+      : [
+          `Sell my number before ${date}`,
+          `I need a loan on my number by ${date}`,
+          `Make an offer for ${OTHER} until ${date}`,
+        ];
+    return asked.filter((text) =>
+      ["price_usd", "loan_amount_usd", "proposed_price_usd"].some(
+        (name) => paramOf(text, name) !== undefined,
+      ),
+    );
+  });
+  expect(misread).toEqual([]);
+});
+
 test.each([
   ["Sell my number before 2027 for $80", 80],
+  ["Sell my number on the twenty-fifth, 300 dollars... make that 350", 350],
+  ["今晚20:30前把我的号码卖300美元，改成350吧", 350],
+  ["我的号码卖廿五美元", 25],
   ["Sell my number for 300 by March 5, 2027", 300],
   ["2. Sell my number", undefined],
   ["Sell my number at 5", undefined],
@@ -86,6 +115,8 @@ test.each([
   ["to 10,000", "改成1万", 10_000],
   ["to twenty-five", "设为二十五", 25],
   ["to 2.5", "调整到2.5", 2.5],
+  ["to zero", "改成零", 0],
+  ["to half", "改成一半", undefined],
   ["to $3,000", "改成3000元", undefined],
   ["to 50%", "改成50%", undefined],
   ["to 2 minutes", "改成2分钟", undefined],

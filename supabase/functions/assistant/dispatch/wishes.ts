@@ -1,11 +1,15 @@
 import { callsOff } from "../../_shared/catalogues/callingOff.ts";
+import { NUMERAL } from "../../_shared/catalogues/figures/numerals.ts";
 import { COMMAND } from "./manner.ts";
 import { anyOf } from "./words.ts";
 
+const A_FIGURE = `\\$|${NUMERAL}`;
 /** Takes back what was said before it: "dark mode, no wait, light mode". */
 const TAKES_BACK = anyOf(
   "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
   "(?<=[,.!?] ?)(?:no|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))",
+  `(?<=[,.!?] ?)(?:or )?(?:make|call) (?:it|that) (?=${A_FIGURE})|(?<=[,.!?] ?)or let'?s say (?=${A_FIGURE})`,
+  `(?<=[,.。!?] ?)(?:改成|换成)(?=${A_FIGURE})`,
   "[说搞]错了|哦不|(?<=[,。!?] ?)(?:不(?=[,。! ])|不[对是不]+|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})",
 );
 /** Stands between two wishes. */

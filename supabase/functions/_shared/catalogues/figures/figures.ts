@@ -1,4 +1,5 @@
 import { toSimplified } from "../simplified.ts";
+import { MOMENT } from "./moments.ts";
 import { type Money, moneyAround } from "./money.ts";
 import { NUMERAL, readNumeral } from "./numerals.ts";
 import { spanAfter } from "./spans.ts";
@@ -19,29 +20,7 @@ export const inPlainSigns = (text: string) =>
 const hide = (words: string) => " ".repeat(words.length);
 const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;
 
-const MONTH =
-  "(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?(?:ember)?|oct(?:ober)?|nov(?:ember)?|dec(?:ember)?)";
-const HOUR = "(?:1?\\d|2[0-4])";
 const COUNT = "[\\d一二三四五六七八九十]{1,3}";
-const MOMENT = new RegExp(
-  anyOf(
-    `(?<![\\p{L}\\p{N}\\p{Sc}.,:/])${anyOf(
-      "20\\d\\d-[01]?\\d-[0-3]?\\d",
-      "[0-3]?\\d/[0-3]?\\d(?:/(?:20)?\\d\\d)?",
-      `${MONTH} [0-3]?\\d(?:st|nd|rd|th)?(?:,? 20\\d\\d)?`,
-      `[0-3]?\\d(?:st|nd|rd|th)?(?: of)? ${MONTH}(?:,? 20\\d\\d)?`,
-      "\\d*(?:1st|2nd|3rd|\\dth)",
-      `${HOUR}:[0-5]\\d(?: ?[ap]m)?`,
-      `${HOUR} ?(?:[ap]m|o'clock)`,
-      `at ${HOUR}(?= *(?:[?!.;)\\n]|$))`,
-      "(?:in|by|before|after|since|until|till|during|year) (?:19|20)\\d\\d(?! ?(?:\\$|k\\b|usd|dollars?|bucks?|quons?))",
-    )}(?![\\p{N}\\p{Sc}]|[.,:/]\\d)`,
-    "(?<![\\p{N}\\p{Sc}.,])(?:(?:19|20)\\d\\d|二[〇零一二三四五六七八九]{3})年",
-    `(?<![\\p{N}\\p{Sc}.,第])${COUNT}(?:月(?:份|${COUNT}[日号]?)?|[日号](?!码)|点(?!${COUNT}[百千万亿])(?:半|钟|${COUNT}分?)?)`,
-    "(?:周|星期|礼拜)[一二三四五六日天]",
-  ),
-  "gu",
-);
 /** Telephone numbers, and places in an order. */
 const NAME = new RegExp(
   anyOf(

@@ -6,7 +6,7 @@ const NUMBERS = new Map([
   ...numbered("thirteen fourteen fifteen sixteen seventeen eighteen nineteen", (place) => 13 + place),
   ...numbered("twenty thirty forty fifty sixty seventy eighty ninety", (place) => 20 + 10 * place),
   ...numbered("〇 一 二 三 四 五 六 七 八 九", (place) => place),
-  ...numbered("两 couple half 半", (place) => [2, 2, 0.5, 0.5][place] ?? 0),
+  ...numbered("两 couple half 半 廿 卅", (place) => [2, 2, 0.5, 0.5, 20, 30][place] ?? 0),
   // No number in particular, so a numeral with one of them is not read.
   ...numbered("few several 几", () => Number.NaN),
 ]);
@@ -20,7 +20,7 @@ const inFull = (words: Map<string, number>) =>
   `(?:${[...words.keys()].filter((word) => /^[a-z]{3,}$/.test(word)).join("|")})\\b`;
 const WORD = inFull(NUMBERS);
 const POWER = inFull(POWERS);
-const SIGN = "[〇零一二两三四五六七八九十百千万亿半几]";
+const SIGN = "[〇零一二两三四五六七八九十廿卅百千万亿半几]";
 /** What "a" and "half" can count. */
 const COUNTED = "(?:dollar|buck|quon|second|minute|hour|day|week|fortnight|month|year)\\b";
 const DIGITS = "(?<![\\d.,])\\d{1,3}(?:[ '’]\\d{3})+(?!\\d)(?:[.,]\\d+)?|\\d+(?:[.,'’]\\d+)*";
@@ -70,8 +70,9 @@ export function readNumeral(numeral: string): number | undefined {
     if (value === undefined) return undefined;
     // "三万五" leaves out its last power.
     const isShort = value < 10 && /[百千万亿]/.test(tokens[place - 1] ?? "") && place === tokens.length - 1;
-    const isTens = value >= 20 && /^[a-z]/.test(token);
+    const isTens = value >= 20 && /^[a-z廿卅]/.test(token);
     if (!add(isShort ? (value * (terms.at(-1)?.limit ?? 0)) / 10 : value, isTens ? 10 : 1)) return undefined;
   }
-  return tokens.length > 0 && terms.length === 0 ? 1 : terms.reduce((sum, { value }) => sum + value, 0);
+  if (terms.length > 0) return terms.reduce((sum, { value }) => sum + value, 0);
+  return tokens.length === 0 || numeral.includes("零") ? 0 : 1;
 }

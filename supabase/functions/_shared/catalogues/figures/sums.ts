@@ -1,4 +1,5 @@
 import { type Figure, figuresIn, RANGE } from "./figures.ts";
+import { mayBeMoment } from "./moments.ts";
 import { AFTER_SUM } from "./money.ts";
 
 /** A figure that was read; "" if the text names one that cannot be read, or several; undefined if it names none. */
@@ -32,6 +33,7 @@ export function priceIn(text: string, quonPerUsd: number): Reading {
       kind === "bare" &&
       value >= LEAST_BARE_PRICE &&
       !DIGITS_OF.test(text.slice(0, start)) &&
+      !mayBeMoment(text.slice(0, start), value, text.slice(end)) &&
       AFTER_SUM.test(text.slice(end)),
   );
   return onlyOne((sums.length > 0 ? sums : bare).map((sum) => inDollars(sum, quonPerUsd)));
