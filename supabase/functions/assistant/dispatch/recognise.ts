@@ -4,7 +4,7 @@ import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
-import { changeOfMind, isCancelled, partsOf } from "./wishes.ts";
+import { afterCallingOff, changeOfMind, partsOf } from "./wishes.ts";
 
 /** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
 const MOST_DOUBT = { known: 0.5, unknown: 0.25 };
@@ -73,42 +73,47 @@ function offer({ description, intent }: Found, utterance: Utterance): Intent {
   return readByLikeness(question, utterance)?.intent ?? intent;
 }
 
-function readWish(utterance: Utterance): Reading & { isExplained: boolean } {
+function readWish(utterance: Utterance): Reading {
   const known = readByCues(utterance);
   const isExplained = known?.unexplained === 0;
-  if (utterance.clauses.length === 0) return { ...TALK, isExplained };
+  if (utterance.clauses.length === 0) return TALK;
 
   const { kind, certainty, talk } = judge(utterance.clauses);
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
   if (doubt > MOST_DOUBT[known ? "known" : "unknown"] || (!known && certainty < LIKELY))
-    return { ...TALK, isOpen: talk < SURELY_TALK, isExplained };
+    return { ...TALK, isOpen: talk < SURELY_TALK };
   const isOther = !known || (kind !== kindOf(known.description) && certainty > SURE);
   const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;
   return {
     intent: found ? (doubt > PLAIN_WISH ? offer(found, utterance) : found.intent) : null,
     isKnown: Boolean(known),
     isOpen: !known && certainty < SURE,
-    isExplained,
   };
 }
 
 /** Alike for two ways of asking for the same thing. */
 const thingOf = ({ intent, result }: Intent) => JSON.stringify([intent, result.target_route, result.spec]);
 
+const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|[换改查看做画开])/i;
+
 /** Of several wishes in one text, the last is read, and the others are named. */
 function readLastWish({ said, speaker }: Utterance): Reading | undefined {
+  // "Change my avatar and my password" says its verb once.
+  const verb = VERB.exec(said)?.[0] ?? "";
   const wishes = partsOf(said).flatMap(({ start, words }) => {
-    const part = readUtterance(words, speaker);
-    const { intent, isKnown } = readWish(part);
-    return intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words))
-      ? { start, words, thing: thingOf(intent) }
-      : [];
+    for (const text of new Set([words, start > 0 ? verb + words : words])) {
+      const part = readUtterance(text, speaker);
+      const { intent, isKnown } = readWish(part);
+      if (intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words)))
+        return { words: text, rest: text + said.slice(start + words.length), thing: thingOf(intent) };
+    }
+    return [];
   });
   const last = wishes.at(-1);
   const others = wishes.filter(({ thing }) => thing !== last?.thing);
   if (!last || others.length === 0) return undefined;
-  const reading = readWish(readUtterance(said.slice(last.start), speaker));
+  const reading = readWish(readUtterance(last.rest, speaker));
   return reading.intent
     ? { ...reading, intent: { ...reading.intent, left_out: [...new Set(others.map(({ words }) => words))] } }
     : undefined;
@@ -129,13 +134,14 @@ function readChange({ before, after }: { before: string; after: string }, speake
 export function read(utterance: Utterance): Reading {
   const { said, speaker, clauses } = utterance;
   // Mere digits ask for nothing, unless My AI has just asked for them.
-  if (clauses.length === 0 || !/\p{L}/u.test(said) || isCancelled(said)) return TALK;
+  if (clauses.length === 0 || !/\p{L}/u.test(said)) return TALK;
+  const left = afterCallingOff(said);
+  if (left !== undefined) return read(readUtterance(left, speaker));
 
   const change = changeOfMind(said);
   const changed = change && readChange(change, speaker);
   if (changed?.intent) return changed;
-  const whole = readWish(utterance);
-  return (!whole.isExplained && readLastWish(utterance)) || whole;
+  return readLastWish(utterance) ?? readWish(utterance);
 }
 
 export const recognise = (utterance: Utterance) => read(utterance).intent;

@@ -15,8 +15,10 @@ const TAKES_BACK = anyOf(
 /** Stands between two wishes. */
 const NEXT = anyOf(
   "[;!?。]|\\.(?!\\w)|,(?!\\d{3}\\b)",
-  ` (?:and then|and also|and|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how|who|where)\\b)`,
-  "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|再(?=帮|把|给|打开|看看))",
+  ` (?:and then|and also|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how|who|where)\\b)`,
+  // "How to open a wallet and send money" is one subject.
+  "(?<!\\bhow to [^,.;]{1,60}) and (?:also |then )?(?=\\w)",
+  "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|还有|以及|并且?|同时|和|跟|再(?=帮|把|给|打开|看看))",
 );
 const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*`, "gi");
 const BETWEEN = new RegExp(NEXT, "gi");
@@ -43,8 +45,9 @@ export function changeOfMind(said: string): { before: string; after: string } | 
   return after && parts.length > 0 ? { before: parts.join(", "), after } : undefined;
 }
 
-/** "Open my wallet. Never mind." */
-export function isCancelled(said: string): boolean {
+/** What is left of a text after the last thing that it calls off: "forget the video, draw a cat". Undefined if none is. */
+export function afterCallingOff(said: string): string | undefined {
   const parts = partsOf(said);
-  return parts.length > 1 && callsOff(parts.at(-1)?.words ?? "");
+  const last = parts.findLastIndex(({ words }) => callsOff(words));
+  return last < 0 ? undefined : said.slice(parts[last + 1]?.start ?? said.length);
 }

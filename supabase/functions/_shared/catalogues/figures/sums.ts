@@ -33,7 +33,7 @@ export function priceIn(text: string, quonPerUsd: number): Reading {
       kind === "bare" &&
       value >= LEAST_BARE_PRICE &&
       !DIGITS_OF.test(text.slice(0, start)) &&
-      !mayBeMoment(text.slice(0, start), value, text.slice(end)) &&
+      !mayBeMoment(text.slice(Math.max(0, start - 40), start), value, text.slice(end)) &&
       AFTER_SUM.test(text.slice(end)),
   );
   return onlyOne((sums.length > 0 ? sums : bare).map((sum) => inDollars(sum, quonPerUsd)));

@@ -24,7 +24,7 @@ const LOAN = anyOf(
   "borrow (against|on|\\$?\\d{1,5})|collateral|mortgage|pledg(e|ing)|pawn(ing)?|raise (some )?(money|cash)|as security|guarantee",
   "lend me|advance",
   "抵押|质押|担保|典当|当了|[贷押]",
-  "借",
+  "借(?![给用出他她])(?!我[的弟妹哥姐爸妈爷奶朋同])",
   "放点?款",
 );
 const LOAN_TERMS = anyOf(
