@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 import type { Mail } from "../_shared/ports/gmail.ts";
+import { firstGuess } from "./classification.ts";
 import { keepsTo } from "./delegateRules.ts";
+import { threadPrompt } from "./prompts.ts";
+import { snippetOf } from "./threads.ts";
 
 const rules = {
   cap_usd: 40,
@@ -43,3 +46,15 @@ test.each<[Partial<Mail>, boolean]>([
 test("a mail of megabytes is left to the owner", () => {
   expect(keepsTo(rules, [{ ...plain, text: "Noon? ".repeat(1e6) }])).toBe(false);
 });
+
+/** One that took seconds would hold up everybody's mail. */
+test.each(["\n", " ", "\t\n", "1", "1 ", "+1", "A1", "a", "a ", "$1", "<", "一点", "三月", "百"])(
+  "95 KB of %j are read at once",
+  (run) => {
+    const mail = { ...plain, text: `${run.repeat(95_000 / run.length)}x` };
+    const began = process.threadCpuUsage();
+    for (const read of [(mail: Mail) => keepsTo(rules, [mail]), firstGuess, snippetOf]) read(mail);
+    threadPrompt([mail], "");
+    expect(process.threadCpuUsage(began).user / 1000).toBeLessThan(2500);
+  },
+);

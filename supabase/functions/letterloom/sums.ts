@@ -16,6 +16,15 @@ const DISGUISED =
 const MONEY_TALK =
   /\b(?:pa(?:y|ys|id|ying|yments?)|prices?|costs?|invoices?|bills?|fees?|money|cash|deposits?|refunds?|loans?|lend|borrow|ow(?:e|es|ed|ing)|rent|salary|wire|transfers?|buy|sell|purchases?|reimburse|expenses?|donat(?:e|ions?)|vouchers?|gift cards?)\b|[钱錢款费費价價债債]|转账|轉帳|发票|發票/i;
 
+/** The text with blanks in place of some of its figures, which come in their order. */
+function without(text: string, figures: Figure[]) {
+  const starts = [...figures.map(({ start }) => start), text.length];
+  const kept = figures.map(
+    ({ start, end }, place) => " ".repeat(end - start) + text.slice(end, starts[place + 1]),
+  );
+  return text.slice(0, starts[0]) + kept.join("");
+}
+
 /**
  * Whether a text speaks of no money, or only of dollars that together stay within the cap. It has to be able to
  * tell: a figure, a currency or a number word that it cannot read counts as too much.
@@ -24,11 +33,6 @@ export function staysWithin(capUsd: number, text: string) {
   const plain = text.normalize("NFKC").replace(/\p{Cf}/gu, "");
   const figures = figuresIn(plain);
   const sums = figures.filter(({ kind, value }) => kind === "usd" && value !== undefined);
-  const without = (words: string, known: Figure[]) =>
-    known.reduce(
-      (rest, { start, end }) => rest.slice(0, start) + " ".repeat(end - start) + rest.slice(end),
-      words,
-    );
 
   let rest = without(plain, sums);
   const cents = sums.reduce((sum, { value = 0 }) => sum + Math.round(value * 100), 0);

@@ -25,7 +25,7 @@ const COUNT = "[\\d一二三四五六七八九十]{1,3}";
 const NAME = new RegExp(
   anyOf(
     `第${COUNT}`,
-    "(?<=^|\\n)\\s*\\d{1,2}[.)、](?!\\d)",
+    "(?<=^|\\n)[^\\S\\n]*\\d{1,2}[.)、](?!\\d)",
     "(?:#|(?<![a-z])(?:no\\.?|(?<!my )number|option|item|step|page|chapter|level|tier)) ?\\d{1,3}(?!\\d)",
     "(?<![\\d$.,])\\+?\\d{8,}(?! ?(?:\\$|usd|dollars?|bucks?|quons?|美))|\\+\\d[\\d -]{7,}\\d",
   ),
