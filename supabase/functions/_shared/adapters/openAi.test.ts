@@ -6,9 +6,10 @@ const prompt = { turns: [{ role: "user" as const, content: "Hi" }] };
 
 afterEach(() => vi.restoreAllMocks());
 
+const event = (content: string | null) =>
+  `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}\n\n`;
+
 test("a stream is put together from events that the network cut anywhere", async () => {
-  const event = (content: string | null) =>
-    `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}\n\n`;
   const bytes = new TextEncoder().encode(
     `: ping\n\n${event(null)}${event("你")}${event("好")}data: [DONE]\n\n`,
   );
@@ -44,4 +45,27 @@ test("a model that hangs fails when the caller's patience ends", async () => {
   await expect(
     openAiAdapters(settings)?.languageModel.complete({ ...prompt, patienceMs: 10 }),
   ).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+});
+
+test.each([
+  ["<think>Wei is not to know.</think>\n\nHello", "Hello"],
+  ["Wei is not to know.</think>Hello", "Hello"],
+  ["[THINK]Wei?[/THINK]<think>No.</think> Hello", "Hello"],
+  ["Write <think> and </think>.", "Write <think> and </think>."],
+  ["<3", "<3"],
+  ["<think>Wei is not to know, and", undefined],
+])("of %j the answer is %j", async (content, answer) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const fetching = vi.spyOn(globalThis, "fetch");
+  const model = openAiAdapters(settings)?.languageModel;
+
+  fetching.mockResolvedValueOnce(Response.json({ choices: [{ message: { content } }] }));
+  const whole = model?.complete(prompt);
+  if (answer) expect(await whole).toBe(answer);
+  else await expect(whole).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+
+  // A stream is on its way before a closing tag can tell that there was an opening one.
+  if (/^Wei/.test(content)) return;
+  fetching.mockResolvedValueOnce(new Response([...content].map(event).join("")));
+  expect((await Array.fromAsync(model?.stream(prompt) ?? [])).join("")).toBe(answer ?? "");
 });

@@ -3,7 +3,8 @@ import { z } from "zod";
 import { type LanguageModelPort, MOST_REPLY_TOKENS, type Prompt } from "../ports/languageModel.ts";
 import type { TranslationPort } from "../ports/translation.ts";
 import type { Settings } from "../settings.ts";
-import { vendorFetch } from "./vendorFetch.ts";
+import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
+import { withoutReasoning } from "./withoutReasoning.ts";
 
 const content = z.object({ content: z.string().nullish() });
 const completion = z.object({ choices: z.array(z.object({ message: content })) });
@@ -36,21 +37,27 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   const languageModel: LanguageModelPort = {
     async complete(prompt) {
       const response = await ask(prompt, false);
-      return completion.parse(await response.json()).choices[0]?.message.content ?? "";
+      const written = completion.parse(await response.json()).choices[0]?.message.content ?? "";
+      const [answer = ""] = await Array.fromAsync(withoutReasoning([written]));
+      if (!answer && !prompt.json) throw vendorFailure("language model", "It wrote no answer.");
+      return answer;
     },
     async *stream(prompt) {
       const { body } = await ask(prompt, true);
-      if (!body) return;
-      const events = body.pipeThrough(new TextDecoderStream()).pipeThrough(new EventSourceParserStream());
-      for await (const { data } of events) {
-        if (data === "[DONE]") return;
-        const piece = streamedPiece.parse(JSON.parse(data)).choices[0]?.delta?.content;
-        if (piece) yield piece;
-      }
+      if (body) yield* withoutReasoning(piecesOf(body));
     },
   };
 
   return { languageModel, translation: translationThrough(languageModel) };
+}
+
+async function* piecesOf(body: ReadableStream<BufferSource>) {
+  const events = body.pipeThrough(new TextDecoderStream()).pipeThrough(new EventSourceParserStream());
+  for await (const { data } of events) {
+    if (data === "[DONE]") return;
+    const piece = streamedPiece.parse(JSON.parse(data)).choices[0]?.delta?.content;
+    if (piece) yield piece;
+  }
 }
 
 function translationThrough(model: LanguageModelPort): TranslationPort {
