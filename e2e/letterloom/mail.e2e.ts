@@ -72,12 +72,14 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await press(page, "Decline");
   const editor = page.getByRole("textbox", { name: "Reply" });
   await expect(editor).toHaveValue(/declines/);
+  await expect(page.getByText("To: bob@gmail.com")).toBeVisible();
   await editor.fill("Not this week, sorry.");
   await page.route("**/gmail-send-reply", async (route) => {
     await route.fetch();
     await route.abort();
   });
   await press(page, "🔴 Send Email");
+  await expect(page.getByRole("alertdialog")).toContainText("To: bob@gmail.com");
   await press(page.getByRole("alertdialog"), "Send");
   await expect(page.getByText("We don't know yet")).toBeVisible();
   await page.unrouteAll({ behavior: "wait" });

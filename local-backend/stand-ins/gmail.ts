@@ -7,7 +7,9 @@ import {
 import { record } from "./records.ts";
 
 export type Delivery = Pick<Mail, "from" | "subject" | "text"> &
-  Partial<Pick<Mail, "receivedAt" | "isUnread" | "isOutgoing" | "isAutomatic">> & {
+  Partial<
+    Pick<Mail, "cc" | "replyTo" | "shown" | "receivedAt" | "isUnread" | "isOutgoing" | "isAutomatic">
+  > & {
     /** The address of the stand-in's mailbox. */
     mailbox: string;
     to?: string;
@@ -23,8 +25,11 @@ export async function deliverMail(sql: ISql, mail: Delivery) {
       thread_id: threadId,
       sender: mail.from,
       recipient: mail.to ?? mail.mailbox,
+      cc: mail.cc ?? [],
+      reply_to: mail.replyTo ?? [],
       subject: mail.subject,
       text: mail.text,
+      shown: mail.shown === undefined ? mail.text : mail.shown,
       received_at: mail.receivedAt ?? new Date(),
       is_unread: mail.isUnread ?? !mail.isOutgoing,
       is_outgoing: mail.isOutgoing ?? false,
@@ -82,7 +87,8 @@ export function gmailStandIn(sql: ISql, url: string): GmailPort {
     },
 
     readThread: ({ accessToken, threadId }) => sql<Mail[]>`
-      select id::text, sender as from, array[recipient] as to, subject, text, received_at as "receivedAt",
+      select id::text, sender as from, array[recipient] as to, cc, reply_to as "replyTo", subject, text, shown,
+        received_at as "receivedAt",
         is_unread as "isUnread", is_outgoing as "isOutgoing", is_automatic as "isAutomatic",
         format('<%s@stand-in.invalid>', id) as reference
       from stand_ins.gmail_mails mail where mailbox = ${accessToken} and thread_id = ${threadId} order by mail.id`,

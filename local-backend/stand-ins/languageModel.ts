@@ -2,6 +2,7 @@ import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
 import { TRIAGE_INSTRUCTION } from "../../supabase/functions/admin/feedbackTriage.ts";
+import { DELEGATE_TASK } from "../../supabase/functions/letterloom/askDelegate.ts";
 import { OUTLINE_INSTRUCTION } from "../../supabase/functions/studio/decks/outline.ts";
 import {
   SHOTLIST_INSTRUCTION,
@@ -15,19 +16,29 @@ import { shotlist, story, videoPrompt, voiceoverScript } from "./video/screenwri
 
 const PIECE_DELAY_MS = 60;
 
-/** Answers to the JSON prompts that the stand-in knows, by their instruction. */
+const DELEGATE_ANSWER = {
+  wants: "something else",
+  decision: "answer",
+  text: "Thank you for your mail! This is a stand-in reply; connect a language model and I will really answer.",
+};
+
+/** Answers to the JSON prompts that the stand-in knows, by the instruction with which they begin or end. */
 const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [OUTLINE_INSTRUCTION, deckOutline],
   [PROMPT_INSTRUCTION, videoPrompt],
   [SCRIPT_INSTRUCTION, voiceoverScript],
   [STORY_INSTRUCTION, story],
   [SHOTLIST_INSTRUCTION, shotlist],
+  [DELEGATE_TASK, () => DELEGATE_ANSWER],
   [TRIAGE_INSTRUCTION, () => ({ summary: "这是本地替身的分析；接入语言模型后才会真正分析。" })],
 ]);
 
 function answer({ turns, json }: Prompt) {
   const question = turns.findLast((turn) => turn.role === "user")?.content ?? "";
-  if (json) return JSON.stringify(STRUCTURED.get(turns[0]?.content)?.(question) ?? {});
+  if (json) {
+    const structured = STRUCTURED.get(turns[0]?.content) ?? STRUCTURED.get(question);
+    return JSON.stringify(structured?.(question) ?? {});
+  }
   const heard = [...question].slice(-160).join("");
   return /\p{Script=Han}/u.test(question)
     ? `我收到了：“${heard}”。这是本地替身的回复；接入语言模型后，我就能真正回答你。`

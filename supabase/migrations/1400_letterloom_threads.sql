@@ -83,10 +83,12 @@ $$;
 create trigger recount_unread after insert or update of is_unread on public.email_messages
   for each row execute function private.recount_unread_mail();
 
--- Three drafted answers to a thread.
+-- Three drafted answers to one mail of a thread.
 create table private.email_drafts (
   id uuid primary key default gen_random_uuid(),
   thread_id uuid not null references public.email_threads on delete cascade,
+  -- The mail may be newer than the last poll.
+  gmail_message_id text not null,
   option_agree text not null,
   option_decline text not null,
   option_hold text not null,

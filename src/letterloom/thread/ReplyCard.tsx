@@ -23,13 +23,17 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
   const t = useText();
   const { draft, direction, text } = reply;
 
+  const recipient = t(texts.recipient(draft.recipient));
+
   async function send() {
-    if (await confirm({ title: t(texts.askToSend), confirmLabel: t(mailTexts.send) })) onSend();
+    const question = { title: t(texts.askToSend), description: recipient, confirmLabel: t(mailTexts.send) };
+    if (await confirm(question)) onSend();
   }
 
   return (
     <Card className="flex flex-col gap-3">
       <CardTitle>{t(texts.pickDirection)}</CardTitle>
+      <p className="wrap-anywhere text-muted text-sm">{recipient}</p>
       <ChipRow>
         {DRAFTED.map((option) => (
           <Chip

@@ -7,6 +7,7 @@ import { defineDeed } from "@/core/deeds/defineDeed";
 
 const draftSchema = z.object({
   id: z.string(),
+  recipient: z.string(),
   option_agree: z.string(),
   option_decline: z.string(),
   option_hold: z.string(),

@@ -21,6 +21,7 @@ export const texts = {
   agree: { en: "Agree", zh: "同意" },
   decline: { en: "Decline", zh: "婉拒" },
   hold: { en: "Hold", zh: "保留" },
+  recipient: (address: string) => ({ en: `To: ${address}`, zh: `收件人：${address}` }),
   reply: { en: "Reply", zh: "回复内容" },
   editFurther: { en: "Edit further…", zh: "可继续编辑…" },
   send: { en: "🔴 Send Email", zh: "🔴 发送邮件" },

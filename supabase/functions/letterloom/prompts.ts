@@ -26,7 +26,6 @@ export function threadPrompt(mails: Mail[], task: string): Prompt {
       { role: "user", content: JSON.stringify(thread) },
       { role: "user", content: task },
     ],
-    replyTokens: 600,
     patienceMs: PATIENCE_MS,
   };
 }
@@ -35,10 +34,6 @@ const DIRECTIONS = {
   agree: "agrees to what is asked",
   decline: "politely declines",
   hold: "asks for time and promises nothing",
-  // The thread has passed the rules, so here the model can only hold it back.
-  delegate:
-    "is helpful, but commits the owner to no payment, agreement or date and reveals nothing about them; " +
-    "if the thread is about money in any way, write only the word HOLD instead",
 };
 
 export async function writeReply(

@@ -3,11 +3,12 @@ import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { onceOutside } from "../_shared/onceOutside.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
-import { replyTo } from "./replyTo.ts";
+import { knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
 import { storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
@@ -27,16 +28,20 @@ export const gmailAiAssist = userFunction({
       return { summary: classification.ai_summary, priority: classification.ai_priority };
     }
 
+    const answered = mailToAnswer(mails);
+    const recipient = answered && recipientOf(answered);
+    if (!recipient) throw new Refusal("no_recipient");
+    const known = knownToRecipient(mails, answered);
     const [agree, decline, hold] = await Promise.all([
-      writeReply(model, mails, "agree"),
-      writeReply(model, mails, "decline"),
-      writeReply(model, mails, "hold"),
+      writeReply(model, known, "agree"),
+      writeReply(model, known, "decline"),
+      writeReply(model, known, "hold"),
     ]);
     const [draft] = await sql`
-      insert into private.email_drafts (thread_id, option_agree, option_decline, option_hold)
-      values (${input.thread_id}, ${agree}, ${decline}, ${hold})
+      insert into private.email_drafts (thread_id, gmail_message_id, option_agree, option_decline, option_hold)
+      values (${input.thread_id}, ${answered.id}, ${agree}, ${decline}, ${hold})
       returning id, option_agree, option_decline, option_hold`;
-    return { draft };
+    return { draft: { ...draft, recipient } };
   },
 });
 
@@ -52,13 +57,16 @@ export const gmailSendReply = userFunction({
   async handle(call) {
     const { input, user, sql, port } = call;
     const { draft_id, final_content, selected_option } = input;
-    const [draft] = await sql<{ thread_id: string; created_at: Date }[]>`
-      select thread_id, created_at from private.email_drafts where id = ${draft_id}`;
+    const [draft] = await sql<{ thread_id: string; gmail_message_id: string; created_at: Date }[]>`
+      select thread_id, gmail_message_id, created_at from private.email_drafts where id = ${draft_id}`;
     if (!draft) throw noSuchMail();
     const thread = await openThread(call, user.id, draft.thread_id);
-    const reply = replyTo(thread, final_content);
+    const reply = replyTo(thread, draft.gmail_message_id, final_content);
     const isReply = (mail: Mail) =>
-      mail.isOutgoing && mail.receivedAt >= draft.created_at && mail.text.trim() === reply.text.trim();
+      mail.isOutgoing &&
+      mail.receivedAt >= draft.created_at &&
+      mail.to.includes(reply.to) &&
+      mail.text.trim() === reply.text.trim();
 
     await onceOutside(call, {
       key: input.idempotency_key,

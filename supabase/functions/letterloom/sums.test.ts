@@ -1,7 +1,10 @@
-import { expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { staysWithin } from "./sums.ts";
 
 const CAP_USD = 100;
+
+// The first text waits for the words of fifty languages.
+beforeAll(() => void staysWithin(CAP_USD, "Noon?"), 60_000);
 
 test.each([
   "Noon?",

@@ -1,4 +1,5 @@
 import { type Figure, figuresIn } from "../_shared/catalogues/figures/figures.ts";
+import { MONEY_TALK } from "./askingWords.ts";
 import { namesMoney } from "./moneyWords.ts";
 import { spellsNumber } from "./numberWords.ts";
 
@@ -11,10 +12,6 @@ const PLACES = /\b(?:room|floor|gate|platform|table|seat|flight) [a-z]{0,2}\d{1,
 /** Letters of two alphabets in one word make it look like another. */
 const DISGUISED =
   /\p{Script=Latin}[\p{Script=Cyrillic}\p{Script=Greek}]|[\p{Script=Cyrillic}\p{Script=Greek}]\p{Script=Latin}/u;
-
-/** Talk of money leaves open which sum is meant, unless one is named. */
-const MONEY_TALK =
-  /\b(?:pa(?:y|ys|id|ying|yments?)|prices?|costs?|invoices?|bills?|fees?|money|cash|deposits?|refunds?|loans?|lend|borrow|ow(?:e|es|ed|ing)|rent|salary|wire|transfers?|buy|sell|purchases?|reimburse|expenses?|donat(?:e|ions?)|vouchers?|gift cards?)\b|[钱錢款费費价價债債]|转账|轉帳|发票|發票/i;
 
 /** The text with blanks in place of some of its figures, which come in their order. */
 function without(text: string, figures: Figure[]) {

@@ -24,7 +24,6 @@ function adviceOn({ port }: Context, report: Report) {
       { role: "system", content: task },
       { role: "user", content: figures },
     ],
-    replyTokens: 300,
     patienceMs: PATIENCE_MS,
   });
 }

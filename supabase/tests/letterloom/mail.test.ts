@@ -87,13 +87,16 @@ test("mail from before the binding is neither pushed nor answered, and a flood s
   expect(await user.sent()).toEqual([]);
 });
 
-test("a draft is sent once, by its owner alone, into its thread and to the newest sender", async () => {
+test("a draft is sent once, by its owner alone, to whom it answers, whoever has written since", async () => {
   const [user, stranger] = await Promise.all([createMailUser(), createMailUser()]);
   const threadId = await user.deliver();
-  const thread_id = await user.receive({ threadId, from: '"Eve <eve@evil.example>" <carol@example.com>' });
+  await user.deliver({ threadId, from: '"Eve <eve@evil.example>" <carol@example.com>' });
+  const bounce = { threadId, from: "mailer-daemon@example.com", isAutomatic: true };
+  const thread_id = await user.receive(bounce);
   const draftAs = ({ client }: TestUser) =>
     callFunction(client, "gmail-ai-assist", { thread_id, mode: "draft" });
   const { draft } = (await draftAs(user)).body;
+  expect(draft.recipient).toBe("carol@example.com");
   const sendAs = ({ client }: TestUser) =>
     callFunction(client, "gmail-send-reply", {
       draft_id: draft.id,
@@ -109,14 +112,37 @@ test("a draft is sent once, by its owner alone, into its thread and to the newes
   ]);
   expect(foreign.map(({ status }) => status)).toEqual([404, 404, 404]);
 
+  await user.deliver({ threadId, from: "sofia@example.com" });
+  await user.deliver(bounce);
   await Promise.all([sendAs(user), sendAs(user)]);
   // As after a try that died before it could note that the mail went out.
-  await sql`
+  const forgetReply = () => sql`
     update private.deeds set status = 'under_way', reply = null, started_at = '-infinity' where user_id = ${user.id}`;
+  await forgetReply();
   expect((await sendAs(user)).body).toEqual({ ok: true });
-  expect(await user.sent()).toMatchObject([
-    { to: "carol@example.com", subject: "Re: Lunch", text: " Yes. ", threadId },
-  ]);
+  const reply = { to: "carol@example.com", subject: "Re: Lunch", text: " Yes. ", threadId };
+  expect(await user.sent()).toMatchObject([reply]);
+
+  // The same words to someone else are not that reply.
+  await sql`update stand_ins.gmail_mails set recipient = 'sofia@example.com' where mailbox = ${user.address} and is_outgoing`;
+  await forgetReply();
+  await sendAs(user);
+  expect(await user.sent()).toMatchObject([reply, { to: "sofia@example.com" }]);
+});
+
+test("an answer to a contact form reaches the person who wrote", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver({ from: "form@shop.example", replyTo: ["visitor@example.com"] });
+  await user.poll();
+  const [{ id: thread_id } = {}] = await threadsOf(user);
+  const { draft } = (await callFunction(user.client, "gmail-ai-assist", { thread_id, mode: "draft" })).body;
+  await callFunction(user.client, "gmail-send-reply", {
+    draft_id: draft.id,
+    final_content: "Yes.",
+    selected_option: "custom",
+    idempotency_key: "form",
+  });
+  expect(await user.sent()).toMatchObject([{ to: "visitor@example.com" }]);
 });
 
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {

@@ -77,6 +77,73 @@ test("a thread gives the text of nested parts, knows list mail and leaves drafts
   ]);
 });
 
+test("a mail's addresses are told apart, also where a name has commas or another address", async () => {
+  const headers = Object.entries({
+    To: '"Lee, spy@evil.example, Ann" <Ann@gmail.com>, bob@example.com',
+    Cc: "Friends: wei@example.com, Sofia <sofia@example.com>;",
+    "Reply-To": "visitor@example.com",
+  }).map(([name, value]) => ({ name, value }));
+  answerWith({ messages: [{ id: "m1", internalDate: "1700000000000", payload: { headers } }] });
+  expect(await gmail.readThread({ accessToken: "a", threadId: "t1" })).toMatchObject([
+    {
+      to: ["ann@gmail.com", "bob@example.com"],
+      cc: ["wei@example.com", "sofia@example.com"],
+      replyTo: ["visitor@example.com"],
+    },
+  ]);
+});
+
+const textPart = (mimeType: string, text: string) => ({
+  mimeType,
+  body: { size: text.length, data: Buffer.from(text).toString("base64url") },
+});
+const plainPart = textPart("text/plain", "View it in a browser.");
+const htmlPart = (html: string) => textPart("text/html", html);
+
+test.each([
+  [
+    "one text in two forms",
+    [textPart("text/plain", "It is *$25*"), htmlPart("<p>It is <b>$25</b></p>")],
+    /^\s*It is \$25\s*$/,
+  ],
+  [
+    "another text in its HTML",
+    [plainPart, htmlPart("A contract for &#36;5,000")],
+    /browser.*contract for \$5,000/s,
+  ],
+  ["a word with tags", [htmlPart("<div>con<b></b>tr<x>act</x></div>")], /contract/],
+  ["lines", [htmlPart("Noon<br>or<p>one</p>")], /Noon\s+or\s+one/],
+  [
+    "a style sheet that hides nothing",
+    [htmlPart('<style style="display:none">p { margin: 0 }</style>Hi')],
+    /^Hi$/,
+  ],
+  ["letters that are not shown", [htmlPart('con<i style="display: none">x</i>tract')], null],
+  ["letters that a style sheet hides", [htmlPart("<style>i { font-size: 0 }</style>con<i>x</i>tract")], null],
+  ["a picture", [plainPart, htmlPart('<img src="https://shop.example/contract.png">')], null],
+  [
+    "a file",
+    [plainPart, { mimeType: "application/pdf", filename: "contract.pdf", body: { size: 9000 } }],
+    null,
+  ],
+  ["a text that Gmail gives apart", [{ mimeType: "text/plain", body: { size: 9e6 } }], null],
+])("the rules get all that is seen of a mail with %s", async (_, parts, shown) => {
+  answerWith({
+    messages: [{ id: "m1", internalDate: "1700000000000", payload: { mimeType: "multipart/mixed", parts } }],
+  });
+  const [mail] = await gmail.readThread({ accessToken: "a", threadId: "t1" });
+  expect(mail?.shown ?? null).toEqual(shown && expect.stringMatching(shown));
+});
+
+test("a megabyte of nested tags is read at once", { timeout: 60_000 }, async () => {
+  answerWith({
+    messages: [{ id: "m1", internalDate: "1700000000000", payload: htmlPart("<b>".repeat(350_000)) }],
+  });
+  const began = process.threadCpuUsage();
+  expect(await gmail.readThread({ accessToken: "a", threadId: "t1" })).toMatchObject([{ shown: null }]);
+  expect(process.threadCpuUsage(began).user / 1000).toBeLessThan(2500);
+});
+
 test("nothing that a sender wrote adds a header to the reply", async () => {
   const request = answerWith({});
   const injection = "\r\nBcc: spy@evil.example";

@@ -2,14 +2,13 @@ import { z } from "zod";
 import { FIRST_PULL_THREADS, type GmailPort } from "../ports/gmail.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Settings } from "../settings.ts";
-import { encodeReply, messageSchema, toMail } from "./gmailMessages.ts";
+import { encodeReply } from "./encodeReply.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const CONSENT_URL = "https://accounts.google.com/o/oauth2/v2/auth";
 const OAUTH_URL = "https://oauth2.googleapis.com";
 const MAILBOX_URL = "https://gmail.googleapis.com/gmail/v1/users/me";
 const SCOPES = ["readonly", "send"].map((right) => `https://www.googleapis.com/auth/gmail.${right}`);
-const HIDDEN_LABELS = ["DRAFT", "SPAM", "TRASH"];
 
 const tokenSchema = z.object({
   access_token: z.string(),
@@ -18,7 +17,6 @@ const tokenSchema = z.object({
 });
 const profileSchema = z.object({ emailAddress: z.string(), historyId: z.string() });
 const threadListSchema = z.object({ threads: z.array(z.object({ id: z.string() })).default([]) });
-const threadSchema = z.object({ messages: z.array(messageSchema).default([]) });
 const addedSchema = z.object({ message: z.object({ threadId: z.string() }) });
 const historySchema = z.object({
   history: z.array(z.object({ id: z.string(), messagesAdded: z.array(addedSchema).default([]) })).default([]),
@@ -117,10 +115,8 @@ export function gmailAdapters({
 
     async readThread({ accessToken, threadId }) {
       const thread = await read(accessToken, `/threads/${encodeURIComponent(threadId)}`, { format: "full" });
-      return threadSchema
-        .parse(thread ?? {})
-        .messages.filter(({ labelIds }) => !labelIds.some((label) => HIDDEN_LABELS.includes(label)))
-        .map(toMail);
+      const { mailsOf } = await import("./gmailMessages.ts");
+      return mailsOf(thread ?? {});
     },
 
     async sendReply(reply) {

@@ -1,47 +1,69 @@
 import { base64url } from "jose";
+import parseAddresses from "nodemailer/lib/addressparser";
 import { z } from "zod";
-import { toBase64 } from "../encoding.ts";
-import { bareAddress, type Mail, type Reply } from "../ports/gmail.ts";
+import { bareAddress, type Mail } from "../ports/gmail.ts";
+import { readHtml } from "./readHtml.ts";
+
+const HIDDEN_LABELS = ["DRAFT", "SPAM", "TRASH"];
 
 const partSchema = z.object({
   mimeType: z.string().default(""),
+  filename: z.string().default(""),
   headers: z.array(z.object({ name: z.string(), value: z.string() })).default([]),
-  body: z.object({ data: z.string().optional() }).optional(),
+  body: z.object({ data: z.string().optional(), size: z.number().optional() }).optional(),
   get parts() {
     return z.array(partSchema).optional();
   },
 });
 type Part = z.infer<typeof partSchema>;
 
-export const messageSchema = z.object({
+const messageSchema = z.object({
   id: z.string(),
   labelIds: z.array(z.string()).default([]),
   internalDate: z.coerce.number(),
   payload: partSchema,
 });
+const threadSchema = z.object({ messages: z.array(messageSchema).default([]) });
 
-function textsOfType({ mimeType, body, parts = [] }: Part, type: string): string[] {
-  if (mimeType === type && body?.data) return [new TextDecoder().decode(base64url.decode(body.data))];
-  return parts.flatMap((part) => textsOfType(part, type));
+const partsWithin = (part: Part): Part[] => [part, ...(part.parts ?? []).flatMap(partsWithin)];
+
+function contentOf(payload: Part): Pick<Mail, "text" | "shown"> {
+  const parts = partsWithin(payload);
+  const textOf = (type: string) =>
+    parts
+      .flatMap(({ mimeType, body }) =>
+        mimeType === type && body?.data ? [new TextDecoder().decode(base64url.decode(body.data))] : [],
+      )
+      .join("\n")
+      .replaceAll("\r\n", "\n");
+  const plain = textOf("text/plain");
+  const html = readHtml(textOf("text/html"));
+  const isText = ({ mimeType, filename, body, parts }: Part) =>
+    !filename && (parts || (/^text\/(?:plain|html)$/.test(mimeType) && (body?.data || !body?.size)));
+  const isAll = html.isAll && parts.every(isText) && !(plain + html.text).includes("\uFFFD");
+
+  // Most programs send the same text twice, and a sum in it counts once.
+  const bare = (text: string) => text.replace(/[\s*_>]+/g, "");
+  const isSame = !plain || bare(plain) === bare(html.text);
+  return {
+    text: plain || html.text,
+    shown: isAll ? (isSame ? html.text : `${plain}\n${html.text}`) : null,
+  };
 }
 
-const withoutMarkup = (html: string) =>
-  html.replace(/<style[^<>]*>[^<]*/gi, " ").replace(/<[^<>]*>|&nbsp;/g, " ");
-
-export function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof messageSchema>): Mail {
+function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof messageSchema>): Mail {
   const header = (wanted: string) =>
     payload.headers.find(({ name }) => name.toLowerCase() === wanted)?.value ?? "";
-  const text =
-    textsOfType(payload, "text/plain").join("\n") ||
-    withoutMarkup(textsOfType(payload, "text/html").join("\n"));
+  const addresses = (wanted: string) =>
+    parseAddresses(header(wanted), { flatten: true }).flatMap(({ address }) => bareAddress(address) ?? []);
   return {
     id,
     from: header("from"),
-    to: header("to")
-      .split(",")
-      .flatMap((recipient) => bareAddress(recipient) ?? []),
+    to: addresses("to"),
+    cc: addresses("cc"),
+    replyTo: addresses("reply-to"),
     subject: header("subject"),
-    text: text.replaceAll("\r\n", "\n"),
+    ...contentOf(payload),
     receivedAt: new Date(internalDate),
     isUnread: labelIds.includes("UNREAD"),
     isOutgoing: labelIds.includes("SENT"),
@@ -54,23 +76,9 @@ export function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof m
   };
 }
 
-const base64Of = (text: string) => toBase64(new TextEncoder().encode(text));
-
-/** Whatever a stranger wrote goes into a header encoded or checked, so that it cannot add another. */
-export function encodeReply({ to, subject, text, inReplyTo, isAutomatic }: Reply) {
-  if (bareAddress(to) !== to) throw new Error("A reply goes to one plain address.");
-  // Eleven characters keep an encoded word within the 75 bytes that a header allows.
-  const subjectWords = (subject.match(/.{1,11}/gu) ?? []).map((word) => `=?UTF-8?B?${base64Of(word)}?=`);
-  const lines = [
-    `To: ${to}`,
-    `Subject: ${subjectWords.join("\r\n ")}`,
-    ...(/^<[!-~]{1,900}>$/.test(inReplyTo) ? [`In-Reply-To: ${inReplyTo}`, `References: ${inReplyTo}`] : []),
-    ...(isAutomatic ? ["Auto-Submitted: auto-replied"] : []),
-    "MIME-Version: 1.0",
-    "Content-Type: text/plain; charset=UTF-8",
-    "Content-Transfer-Encoding: base64",
-    "",
-    ...(base64Of(text.replace(/\r?\n/g, "\r\n")).match(/.{1,76}/g) ?? []),
-  ];
-  return base64url.encode(lines.join("\r\n"));
-}
+/** The mails of a thread as Gmail gives it. */
+export const mailsOf = (thread: unknown): Mail[] =>
+  threadSchema
+    .parse(thread)
+    .messages.filter(({ labelIds }) => !labelIds.some((label) => HIDDEN_LABELS.includes(label)))
+    .map(toMail);

@@ -1,7 +1,7 @@
 const OPENING = "[<[](?:think(?:ing)?|thoughts?|reasoning)[>\\]]";
 const CLOSING = OPENING.replace("[<[]", "[<[]/");
 /** Some models leave out the opening tag. With both inside of it, an answer only speaks of such tags. */
-const REASONING = new RegExp(`^(?:\\s*${OPENING}[^]*?|(?:(?!${OPENING})[^])*?)${CLOSING}`, "i");
+const REASONING = new RegExp(`^(?:\\s*${OPENING}.*?|(?:(?!${OPENING}).)*?)${CLOSING}`, "is");
 const OPENED = new RegExp(`^\\s*${OPENING}`, "i");
 /** Blanks, or what may become the opening tag. */
 const BEGINNING = /^\s*(?:[<[][a-z]{0,9})?$/i;

@@ -2,9 +2,15 @@ export type Mail = {
   id: string;
   /** "Name <address>", as the sender wrote it. */
   from: string;
+  /** Bare addresses, as in the next two. */
   to: string[];
+  cc: string[];
+  /** Where the sender wants answers, if not at their own address. */
+  replyTo: string[];
   subject: string;
   text: string;
+  /** Every word that its reader sees, in whichever part. Null if that cannot be told, as with a picture or a file. */
+  shown: string | null;
   receivedAt: Date;
   isUnread: boolean;
   /** Sent from this mailbox. */
