@@ -2480,6 +2480,7 @@ export type Database = {
           ai_intent: string | null
           ai_priority: string | null
           ai_summary: string | null
+          answered_by: string | null
           created_at: string
           gmail_thread_id: string
           id: string
@@ -2496,6 +2497,7 @@ export type Database = {
           ai_intent?: string | null
           ai_priority?: string | null
           ai_summary?: string | null
+          answered_by?: string | null
           created_at?: string
           gmail_thread_id: string
           id?: string
@@ -2512,6 +2514,7 @@ export type Database = {
           ai_intent?: string | null
           ai_priority?: string | null
           ai_summary?: string | null
+          answered_by?: string | null
           created_at?: string
           gmail_thread_id?: string
           id?: string

@@ -95,6 +95,28 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await expect(stranger.getByText("Email not found")).toBeVisible();
 });
 
+test("a mail that the delegate has answered awaits nothing from its owner", async ({ open }) => {
+  const user = await createMailUser();
+  const chatId = await createMyAIChat(user);
+  await user.client
+    .from("user_email_delegate_rules")
+    .insert({ user_id: user.id, enabled: true })
+    .throwOnError();
+  const page = await open(HOME, { user });
+  await user.deliver({ receivedAt: new Date(Date.now() + 1000) });
+  await press(page, "Refresh");
+  await expect(page.getByRole("link", { name: /Lunch.*Auto-answered/ })).toBeVisible();
+  await expect(counters(page)).toHaveText(["1", "0", "1"]);
+
+  await page.goto(`/chat/${chatId}`);
+  await expect(page.getByText("Auto-answered")).toBeVisible();
+  await press(page, "Open");
+  await expect(page.getByText("Your delegate has answered this email.")).toBeVisible();
+  await press(page, "Draft another");
+  await press(page, "🔴 Send Email");
+  await expect(page.getByRole("alertdialog")).toContainText("Your delegate has answered");
+});
+
 test("the rules survive a reload, and let one of three mails into the chat", async ({ open }) => {
   const user = await createMailUser();
   const chatId = await createMyAIChat(user);

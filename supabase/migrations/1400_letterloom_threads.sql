@@ -17,6 +17,8 @@ create table public.email_threads (
   ai_priority text check (ai_priority in ('need_action', 'high', 'informational', 'medium', 'low')),
   ai_summary text check (length(ai_summary) <= 1000),
   ai_intent text check (length(ai_intent) <= 64),
+  -- Who has answered the newest mail to the owner, if anyone has.
+  answered_by text check (answered_by in ('owner', 'delegate')),
   created_at timestamptz not null default now(),
   unique (user_id, gmail_thread_id),
   unique (id, user_id)

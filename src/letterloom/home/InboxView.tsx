@@ -26,7 +26,8 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
                 { label: t(texts.unread), value: unread },
                 {
                   label: t(texts.action),
-                  value: threads.filter(({ ai_priority }) => URGENT.has(ai_priority)).length,
+                  value: threads.filter((thread) => URGENT.has(thread.ai_priority) && !thread.answered_by)
+                    .length,
                   className: "text-danger",
                 },
                 { label: t(texts.auto), value: auto, className: "text-success" },

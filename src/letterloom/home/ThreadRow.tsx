@@ -1,3 +1,4 @@
+import { answerLabel } from "@/core/chat/answeredMail";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
@@ -13,7 +14,10 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
   const t = useText();
   const formatDate = useFormatDate();
   const { icon, colour } = roleStyleOf(thread.sender_role);
-  const chip = PRIORITY_CHIPS[thread.ai_priority ?? ""];
+  const answered = answerLabel(thread.answered_by);
+  const chip = answered
+    ? { label: answered, tone: "success" as const }
+    : PRIORITY_CHIPS[thread.ai_priority ?? ""];
   return (
     <ListRow
       to={`${LETTERLOOM_HOME}/thread/${thread.id}`}

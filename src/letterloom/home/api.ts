@@ -17,7 +17,7 @@ async function readInbox(userId: string) {
     unwrap(
       supabase
         .from("email_threads")
-        .select("id, subject, ai_summary, ai_priority, sender_role, last_message_at")
+        .select("id, subject, ai_summary, ai_priority, answered_by, sender_role, last_message_at")
         .eq("user_id", userId)
         .order("last_message_at", { ascending: false })
         .limit(LISTED_THREADS),
@@ -26,7 +26,11 @@ async function readInbox(userId: string) {
       supabase.from("email_messages").select("id", COUNT_ONLY).eq("user_id", userId).eq("is_unread", true),
     ),
     countOf(
-      supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
+      supabase
+        .from("email_threads")
+        .select("id", COUNT_ONLY)
+        .eq("user_id", userId)
+        .or("ai_priority.eq.low,answered_by.eq.delegate"),
     ),
     unwrap(supabase.from("email_work").select("failures").eq("user_id", userId).order("failures").limit(1)),
   ]);

@@ -1,3 +1,4 @@
+import type { Row } from "@/core/backend/client";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -7,27 +8,29 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST_MAIL_REPLY } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { mailTexts } from "../texts";
-import type { Reply } from "./api";
-import { texts } from "./texts";
+import { type Reply, refreshThread } from "./api";
+import { ANSWER_NOTES, texts } from "./texts";
 
 const DRAFTED = ["agree", "decline", "hold"] as const;
 
 interface ReplyCardProps {
+  thread: Row<"email_threads">;
   reply: Reply;
   onChange(reply: Reply): void;
   isSending: boolean;
   onSend(): void;
 }
 
-export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps) {
+export function ReplyCard({ thread, reply, onChange, isSending, onSend }: ReplyCardProps) {
   const t = useText();
   const { draft, direction, text } = reply;
 
   const recipient = t(texts.recipient(draft.recipient));
 
   async function send() {
-    const question = { title: t(texts.askToSend), description: recipient, confirmLabel: t(mailTexts.send) };
-    if (await confirm(question)) onSend();
+    const answered = ANSWER_NOTES.get((await refreshThread(thread))?.answered_by);
+    const description = answered ? `${t(answered)} ${recipient}` : recipient;
+    if (await confirm({ title: t(texts.askToSend), description, confirmLabel: t(mailTexts.send) })) onSend();
   }
 
   return (

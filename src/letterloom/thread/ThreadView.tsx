@@ -4,9 +4,11 @@ import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import type { Row } from "@/core/backend/client";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { answerLabel } from "@/core/chat/answeredMail";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardTitle } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
@@ -19,12 +21,14 @@ import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
 import { draftReplies, mailReply, markThreadRead, type Reply, summarizeThread, threadQuery } from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
-import { texts } from "./texts";
+import { ANSWER_NOTES, texts } from "./texts";
 
 export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const t = useText();
   const { id, ai_priority: priority } = thread;
   const role = roleStyleOf(thread.sender_role);
+  const answered = answerLabel(thread.answered_by);
+  const answerNote = ANSWER_NOTES.get(thread.answered_by);
   const goBack = useGoBack(LETTERLOOM_HOME);
   const [reply, setReply] = useState<Reply | null>(null);
   const drafting = useMutation({
@@ -65,7 +69,11 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
           <role.icon aria-hidden color={role.colour} />
           {t(role.label)}
         </Badge>
-        {priority && <Badge variant={PRIORITY_CHIPS[priority]?.tone ?? "neutral"}>{priority}</Badge>}
+        {answered ? (
+          <Badge variant="success">{t(answered)}</Badge>
+        ) : (
+          priority && <Badge variant={PRIORITY_CHIPS[priority]?.tone ?? "neutral"}>{priority}</Badge>
+        )}
       </div>
       <Card variant="accent" className="flex flex-col gap-2">
         <div className="flex flex-wrap items-center justify-between gap-3">
@@ -86,15 +94,26 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
       </Card>
       {reply ? (
         <ReplyCard
+          thread={thread}
           reply={reply}
           onChange={setReply}
           isSending={sending.isPending}
           onSend={() => sending.mutate(reply, { onSuccess: goBack })}
         />
       ) : (
-        <Button size="lg" block icon={PenLine} loading={drafting.isPending} onClick={() => drafting.mutate()}>
-          {t(drafting.isPending ? texts.drafting : texts.draft)}
-        </Button>
+        <>
+          {answerNote && <Alert variant="success">{t(answerNote)}</Alert>}
+          <Button
+            variant={answerNote ? "secondary" : "primary"}
+            size="lg"
+            block
+            icon={PenLine}
+            loading={drafting.isPending}
+            onClick={() => drafting.mutate()}
+          >
+            {t(drafting.isPending ? texts.drafting : answerNote ? texts.draftAgain : texts.draft)}
+          </Button>
+        </>
       )}
     </Page>
   );

@@ -1,8 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
+import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 
 const draftSchema = z.object({
@@ -25,6 +26,10 @@ export const threadQuery = (userId: string | null, id: string) =>
         : null,
     gcTime: 0,
   });
+
+/** As it is now, unless it cannot be read: the delegate may have answered since the page was opened. */
+export const refreshThread = (thread: Row<"email_threads">) =>
+  queryClient.fetchQuery({ ...threadQuery(thread.user_id, thread.id), staleTime: 0 }).catch(() => thread);
 
 export const markThreadRead = (id: string) =>
   unwrap(
@@ -58,4 +63,5 @@ export const mailReply = defineDeed("mail-reply", (threadId: string) => ({
         idempotency_key,
       }),
     ),
+  follow: () => reloadQueries(["letterloom"]),
 }));

@@ -1,3 +1,11 @@
+import type { Text } from "@/core/language/text";
+
+/** By the `answered_by` of a thread. */
+export const ANSWER_NOTES = new Map<string | null | undefined, Text>([
+  ["owner", { en: "You have answered this email.", zh: "你已回复这封邮件。" }],
+  ["delegate", { en: "Your delegate has answered this email.", zh: "分身已代你回复这封邮件。" }],
+]);
+
 export const texts = {
   notFound: { en: "Email not found", zh: "邮件不存在" },
   backToInbox: { en: "Back to inbox", zh: "返回收件箱" },
@@ -17,6 +25,7 @@ export const texts = {
 
   draft: { en: "Draft 3 reply options", zh: "AI 起草 3 个回复选项" },
   drafting: { en: "Drafting…", zh: "起草中…" },
+  draftAgain: { en: "Draft another", zh: "再写一封" },
   pickDirection: { en: "Pick a direction", zh: "选择回复方向" },
   agree: { en: "Agree", zh: "同意" },
   decline: { en: "Decline", zh: "婉拒" },

@@ -8,7 +8,7 @@ import { type Mailbox, type OpenMailbox, openMailbox } from "./mailboxes.ts";
 import { mayPass } from "./mayPass.ts";
 import { type OpenThread, openThread } from "./openThread.ts";
 import { pushMail } from "./pushes.ts";
-import { storeClassification } from "./threads.ts";
+import { noteAnswer, storeClassification } from "./threads.ts";
 import { claimWork, endStage, type Stage, type Work } from "./workQueue.ts";
 
 /** Calls to the language model at once, in one run. */
@@ -57,6 +57,7 @@ const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
     if (outcome === "dropped") return leave(context.sql, work, null);
     return endStage(context.sql, work, async (tx) => {
       if (outcome === "held") await uncountSender(tx, work);
+      else await noteAnswer(tx, work, "delegate");
       return null;
     });
   },

@@ -13,7 +13,8 @@ import {
 } from "./mailboxes.ts";
 import { workOnMails } from "./mailWork.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { storeClassification, storeThread } from "./threads.ts";
+import { hasOwnersAnswer } from "./replyTo.ts";
+import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
 import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
 /** A hosted function is stopped after 150 s. What is left, the next run takes up. */
@@ -43,6 +44,11 @@ async function pullThread(
     if (messageId) {
       await storeClassification(tx, threadId, firstGuess(newest));
       await enqueue(tx, mailbox, { id: messageId, mail: newest, place });
+    }
+    const isAnswered = newest && hasOwnersAnswer(mails, newest);
+    if (messageId || isAnswered) {
+      const mail = { thread_id: threadId, gmail_message_id: newest.id };
+      await noteAnswer(tx, mail, isAnswered ? "owner" : null);
     }
     return added.size;
   });

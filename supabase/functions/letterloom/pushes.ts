@@ -20,6 +20,7 @@ type StoredMail = {
   sender_role: string | null;
   zone: string | null;
   ai_priority: string | null;
+  answered_by: string | null;
   rules: typeof DEFAULT_PUSH_RULES | null;
   whitelist_contacts: string[] | null;
   blacklist_contacts: string[] | null;
@@ -53,7 +54,7 @@ function rate(mail: StoredMail) {
 export async function pushMail({ sql, settings }: Backend, messageId: string, instant = new Date()) {
   const [mail] = await sql<StoredMail[]>`
     select mail.user_id, mail.thread_id, mail.from_addr, thread.subject, thread.sender_role, thread.zone,
-      thread.ai_priority, coalesce(thread.ai_summary, mail.snippet) as summary, to_jsonb(rules) as rules,
+      thread.ai_priority, thread.answered_by, coalesce(thread.ai_summary, mail.snippet) as summary, to_jsonb(rules) as rules,
       lists.whitelist_contacts, lists.blacklist_contacts
     from email_messages mail
     join email_threads thread on thread.id = mail.thread_id
@@ -77,6 +78,7 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
     subject: mail.subject,
     sender_role: rated.role,
     ai_priority: rated.priority,
+    answered_by: mail.answered_by,
     dismissed_at: null,
   };
   const [{ outcome }] = await sql<[{ outcome: string }]>`

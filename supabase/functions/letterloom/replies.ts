@@ -9,7 +9,7 @@ import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
 import { knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
-import { storeClassification } from "./threads.ts";
+import { noteAnswer, storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
   name: "gmail-ai-assist",
@@ -78,6 +78,7 @@ export const gmailSendReply = userFunction({
       find: async () => (thread.mails.some(isReply) ? { ok: true } : null),
     });
     await sql`update private.email_drafts set selected_option = ${selected_option} where id = ${draft_id}`;
+    await noteAnswer(sql, draft, "owner");
     return { ok: true };
   },
 });

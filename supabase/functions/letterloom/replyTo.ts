@@ -12,6 +12,17 @@ export function mailToAnswer(mails: Mail[]) {
 /** Who gets the answer to a mail: whom it names for that, as contact forms name whoever filled them in, or its sender. */
 export const recipientOf = ({ from, replyTo }: Mail) => replyTo[0] ?? bareAddress(from);
 
+/** Whether the owner has answered a mail themselves, in whichever program. */
+export function hasOwnersAnswer(mails: Mail[], answered: Mail) {
+  const recipient = recipientOf(answered);
+  return mails
+    .slice(mails.indexOf(answered) + 1)
+    .some(
+      ({ isOutgoing, isAutomatic, to, cc }) =>
+        isOutgoing && !isAutomatic && recipient !== null && [...to, ...cc].includes(recipient),
+    );
+}
+
 /** Of a thread's mails, those that whoever gets the answer to one of them has got already. */
 export function knownToRecipient(mails: Mail[], answered: Mail) {
   const recipient = recipientOf(answered);

@@ -54,3 +54,12 @@ export async function storeThread(
 export async function storeClassification(sql: ISql, threadId: string, classification: Classification) {
   await sql`update email_threads set ${sql(classification)} where id = ${threadId}`;
 }
+
+/** Who has answered a mail; null for a new one. A newer mail in the thread awaits an answer of its own. */
+export async function noteAnswer(
+  sql: ISql,
+  { thread_id, gmail_message_id }: { thread_id: string; gmail_message_id: string },
+  answeredBy: "owner" | "delegate" | null,
+) {
+  await sql`select private.note_mail_answer(${thread_id}, ${gmail_message_id}, ${answeredBy})`;
+}

@@ -130,7 +130,7 @@ test("a draft is sent once, by its owner alone, to whom it answers, whoever has 
   expect(await user.sent()).toMatchObject([reply, { to: "sofia@example.com" }]);
 });
 
-test("an answer to a contact form reaches the person who wrote", async () => {
+test("an answer to a contact form reaches the person who wrote, and the thread says that it is answered", async () => {
   const user = await createMailUser();
   const threadId = await user.deliver({ from: "form@shop.example", replyTo: ["visitor@example.com"] });
   await user.poll();
@@ -143,6 +143,11 @@ test("an answer to a contact form reaches the person who wrote", async () => {
     idempotency_key: "form",
   });
   expect(await user.sent()).toMatchObject([{ to: "visitor@example.com" }]);
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+
+  await user.deliver({ from: "form@shop.example", threadId });
+  await user.poll();
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: null }]);
 });
 
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {

@@ -227,7 +227,7 @@ test("nothing leaves but a cleared answer, whatever the model writes", async () 
   ]);
 });
 
-test("the model reads only what the one it answers has got", async () => {
+test("the model reads only what the one it answers has got, and the owner sees who has answered", async () => {
   const user = await createDelegator();
   const at = (seconds: number) => new Date(Date.now() + 1000 * seconds);
   const mail = { mailbox: user.mailbox, subject: "Garden", receivedAt: at(1) };
@@ -252,7 +252,10 @@ test("the model reads only what the one it answers has got", async () => {
     isOutgoing: true,
     text: "The roses are out!",
   });
+  const thread = async () =>
+    (await sql`select answered_by from email_threads where user_id = ${user.id}`)[0]?.answered_by;
   await runJobOn(host, "gmail-sync");
+  expect(await thread()).toBe("owner");
 
   questions.length = 0;
   await deliverMail(sql, {
@@ -265,4 +268,8 @@ test("the model reads only what the one it answers has got", async () => {
   expect(questions).toEqual([expect.stringMatching(/roses.*Repeat/)]);
   expect(questions[0]).not.toMatch(/gardener|Indeed/);
   expect(await sentMails(sql, user.mailbox)).toMatchObject([{ to: "sofia@example.com" }, {}, {}]);
+  expect(await thread()).toBe("delegate");
+  expect(
+    await sql`select metadata ->> 'answered_by' as by from chat_messages where sender_id = ${user.id}`,
+  ).toEqual([{ by: "owner" }, { by: "delegate" }]);
 });

@@ -2,6 +2,7 @@ import { Bell, BriefcaseBusiness, Crown, Mail, UserRound } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import * as z from "zod/mini";
+import { answerLabel } from "@/core/chat/answeredMail";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -17,6 +18,7 @@ const metadataSchema = z.object({
   thread_id: noticeField,
   sender_role: z.catch(z.enum(["business", "boss", "personal", "notification", "other"]), "other"),
   ai_priority: z.catch(z.enum(["need_action", "informational", "low"]), "informational"),
+  answered_by: noticeField,
 });
 
 type EmailNotificationMetadata = z.infer<typeof metadataSchema>;
@@ -56,6 +58,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
   }
 
   const subject = mail.subject || t(texts.newEmail);
+  const answered = answerLabel(mail.answered_by);
   const priority = PRIORITIES[mail.ai_priority];
   return (
     <NoticeFrame
@@ -65,9 +68,11 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
           <Button variant="soft" size="sm" onClick={() => openThread()}>
             {t(texts.open)}
           </Button>
-          <Button variant="ghost" size="sm" onClick={() => openThread("?draft=1")}>
-            {t(texts.reply)}
-          </Button>
+          {!answered && (
+            <Button variant="ghost" size="sm" onClick={() => openThread("?draft=1")}>
+              {t(texts.reply)}
+            </Button>
+          )}
           <Button variant="ghost" size="sm" onClick={dismiss}>
             {t(texts.later)}
           </Button>
@@ -79,7 +84,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
         <div className="min-w-0 flex-1">
           <div className="flex items-center justify-between gap-2">
             <p className="truncate font-semibold">{subject}</p>
-            <Badge variant={priority.variant}>{t(priority.label)}</Badge>
+            <Badge variant={answered ? "success" : priority.variant}>{t(answered ?? priority.label)}</Badge>
           </div>
           <p className="wrap-anywhere mt-1 line-clamp-2 text-muted text-sm">{message.content}</p>
         </div>
