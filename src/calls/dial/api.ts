@@ -9,24 +9,21 @@ const HISTORY_LENGTH = 20;
 export interface PastCall {
   call: CallRow;
   peerNumber: string;
-  /** A chat that has only the user and the peer in it. */
+  /** The user's direct chat with the peer. */
   chatId: string | undefined;
 }
 
 /** The direct chat's id, by the peer's user id. */
 type DirectChatIndex = Map<string, string>;
 
-/** The row rules narrow this to the chats that the user is in too. */
-async function readDirectChats(peerIds: string[]): Promise<DirectChatIndex> {
+/** By the pair, since a group may have shrunk to two. */
+async function readDirectChats(userId: string, peerIds: string[]): Promise<DirectChatIndex> {
   if (peerIds.length === 0) return new Map();
-  const members = await unwrap(
-    supabase
-      .from("chat_members")
-      .select("user_id, conversation_id, chat_conversations(member_count)")
-      .in("user_id", peerIds),
+  const isTheirs = peerIds.map((peerId) => `direct_pair.eq."{${[userId, peerId].sort()}}"`);
+  const chats = await unwrap(
+    supabase.from("chat_conversations").select("id, direct_pair").or(isTheirs.join()),
   );
-  const direct = members.filter((member) => member.chat_conversations?.member_count === 2);
-  return new Map(direct.map((member) => [member.user_id, member.conversation_id]));
+  return new Map(chats.flatMap(({ id, direct_pair }) => (direct_pair ?? []).map((person) => [person, id])));
 }
 
 async function readCallHistory(userId: string): Promise<PastCall[]> {
@@ -38,7 +35,7 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
       .order("created_at", { ascending: false })
       .limit(HISTORY_LENGTH),
   );
-  const chats = await readDirectChats([
+  const chats = await readDirectChats(userId, [
     ...new Set(calls.flatMap((call) => peerOf(call, userId).userId ?? [])),
   ]);
   return calls.map((call) => {

@@ -1,7 +1,11 @@
 import "./device.ts";
 import { expect, onTestFinished, test, vi } from "vitest";
+import { callHistoryQuery } from "@/calls/dial/api";
 import { placeCall } from "@/calls/signalling/placeCall";
+import { queryClient } from "@/core/backend/queryClient";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { ring } from "../../../local-backend/testing/features/calls.ts";
+import { createDirectChat, createGroupChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { signIn } from "./signIn.ts";
 
@@ -30,4 +34,15 @@ test("whoever picks up a call whose caller was told that it failed is not left a
   const own = { userId: caller.id, number: caller.zumiNumber };
   expect(await placeCall({ ...order, caller: own }, ({ en }) => en)).toBeNull();
   await expect.poll(calls).toEqual([{ status: "ended" }]);
+});
+
+test("a past call leads to the direct chat with its peer, never to a group that has only the two left", async () => {
+  const [ann, ben] = [await signIn(), await createUser()];
+  await ring(ann, ben);
+  await createGroupChat(ben, [ann]);
+  const chatOfCall = async () => (await queryClient.fetchQuery(callHistoryQuery(ann.id)))[0]?.chatId;
+  expect(await chatOfCall()).toBeUndefined();
+
+  const direct = await createDirectChat(ann, ben);
+  expect(await chatOfCall()).toBe(direct);
 });
