@@ -9,7 +9,7 @@ import {
 } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
-import { attach, composer, history, message, send } from "../fixtures/chat.ts";
+import { answer, attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const PIXEL =
@@ -17,17 +17,9 @@ const PIXEL =
 const PHOTO = { name: "my photo (1).png", mimeType: "image/png", buffer: Buffer.from(PIXEL, "base64") };
 const NOTES = { name: "行程.txt", mimeType: "text/plain", buffer: Buffer.from("Meet at nine") };
 
-const answer = (page: Page, name: string) =>
-  page.getByRole("alertdialog").getByRole("button", { name }).click();
-
 async function pick(page: Page, action: string, file: typeof PHOTO) {
   const [chooser] = await Promise.all([page.waitForEvent("filechooser"), attach(page, action)]);
   await chooser.setFiles(file);
-}
-
-async function chooseFromMenu(page: Page, entry: string) {
-  await button(page, "More").first().click();
-  await page.getByRole("menuitem", { name: entry }).click();
 }
 
 async function stopClock(page: Page) {
@@ -172,7 +164,7 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await expect(annPage.getByText("3 members")).toBeVisible();
 
   const [benPage, catPage] = await Promise.all([open(path, { user: ben }), open(path, { user: cat })]);
-  await expect(catPage.getByText("No messages yet")).toBeVisible();
+  await expect(message(catPage, `${ann.displayName} added you`)).toBeVisible();
   const catIn = (page: Page) => page.getByRole("listitem").filter({ hasText: cat.zumiNumber });
   async function removeCat(page: Page) {
     await chooseFromMenu(page, "View members");

@@ -13,9 +13,6 @@ create table public.chat_conversations (
   -- The two people of a direct chat, the lower id first. It outlives their memberships, so that a chat
   -- deleted from the list is found again.
   direct_pair uuid[] unique,
-  -- For a group that began as a direct chat: its two people, and until when they were alone.
-  founding_pair uuid[],
-  grouped_at timestamptz,
 
   -- Kept by triggers.
   member_count integer not null default 0,
@@ -38,6 +35,7 @@ create table public.chat_members (
   is_ai boolean not null default false,
   last_read_at timestamptz,
   last_clear_at timestamptz,
+  -- In a group, members read on from here.
   joined_at timestamptz not null default clock_timestamp(),
   unique (conversation_id, user_id)
 );
@@ -49,6 +47,12 @@ create index on public.chat_members (user_id, conversation_id);
 create function private.my_chat_ids() returns setof uuid
 language sql stable security definer set search_path = '' as $$
   select conversation_id from public.chat_members where user_id = (select auth.uid());
+$$;
+
+create function private.my_group_ids() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select chat.id from public.chat_members as mine join public.chat_conversations as chat on chat.id = mine.conversation_id
+  where mine.user_id = (select auth.uid()) and chat.type = 'group';
 $$;
 
 create function private.my_ai_chat_id() returns uuid
@@ -64,7 +68,8 @@ language sql stable security definer set search_path = '' as $$
   );
 $$;
 
-grant execute on function private.my_chat_ids, private.my_ai_chat_id, private.owns_chat to authenticated;
+grant execute on function private.my_chat_ids, private.my_group_ids, private.my_ai_chat_id, private.owns_chat
+to authenticated;
 
 alter table public.chat_conversations enable row level security;
 call private.limit_inserts('public.chat_conversations', 100, '1 day');
@@ -108,24 +113,17 @@ create policy "Members leave, and a group's owner removes others" on public.chat
   for delete to authenticated
   using (user_id = (select auth.uid()) or private.owns_chat(conversation_id));
 
--- Past the row rules, which hide the chat from a remover who has left it earlier in the same statement.
-create function private.keep_cofounder() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if exists (
-    select from public.chat_conversations
-    where id = old.conversation_id and founding_pair @> array[old.user_id, auth.uid()]
-  ) then
-    raise 'cofounder_stays';
-  end if;
-  return old;
-end;
-$$;
+-- How often someone has left a group by themselves.
+create table private.group_leavings (
+  conversation_id uuid not null references public.chat_conversations on delete cascade,
+  user_id uuid not null references public.users on delete cascade,
+  times integer not null default 1,
+  primary key (conversation_id, user_id)
+);
 
--- Else either person of a direct chat could take it from the other, by adding a third.
-create trigger keep_cofounder before delete on public.chat_members
-  for each row when (current_user = 'authenticated' and old.user_id <> auth.uid())
-  execute function private.keep_cofounder();
+create index on private.group_leavings (user_id);
+
+alter table private.group_leavings enable row level security;
 
 create function private.count_joined_members() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -159,6 +157,11 @@ begin
       select id from public.chat_members where conversation_id = old.conversation_id
       order by joined_at, id limit 1 for key share skip locked
     );
+  end if;
+
+  if chat_type = 'group' and old.user_id = auth.uid() then
+    insert into private.group_leavings as leaving (conversation_id, user_id) values (old.conversation_id, old.user_id)
+    on conflict (conversation_id, user_id) do update set times = leaving.times + 1;
   end if;
   return null;
 end;

@@ -41,24 +41,17 @@ grant
   update (content, metadata, deleted_at)
 on public.chat_messages to authenticated;
 
--- The caller's groups that began as the direct chat of two others.
-create function private.my_late_chat_ids() returns setof uuid
-language sql stable security definer set search_path = '' as $$
-  select chat.id from public.chat_members as mine
-  join public.chat_conversations as chat on chat.id = mine.conversation_id
-  where mine.user_id = (select auth.uid()) and mine.user_id <> all (chat.founding_pair);
-$$;
-
-grant execute on function private.my_late_chat_ids to authenticated;
-
 create policy "Members read a chat's messages" on public.chat_messages
   for select to authenticated using (conversation_id in (select private.my_chat_ids()));
 
-create policy "What two people wrote to each other stays theirs" on public.chat_messages
+create policy "Whoever joins a group, or joins it again, reads on from there" on public.chat_messages
   as restrictive for select to authenticated
   using (
-    conversation_id not in (select private.my_late_chat_ids())
-    or created_at > (select grouped_at from public.chat_conversations as chat where chat.id = conversation_id)
+    conversation_id not in (select private.my_group_ids())
+    or created_at >= (
+      select joined_at from public.chat_members as mine
+      where mine.conversation_id = chat_messages.conversation_id and user_id = (select auth.uid())
+    )
   );
 
 -- An update must leave its row readable, or burning would be refused.
@@ -100,6 +93,13 @@ create trigger guard_invitation before update of metadata on public.chat_message
   for each row when (current_user = 'authenticated' and old.content_type = 'meeting_invitation')
   execute function private.refuse_write('A sent message cannot be edited');
 
+-- What tells of a newcomer is written in the name of whoever has let them in, who could hide it.
+create trigger guard_newcomer_line before update on public.chat_messages
+  for each row when (
+    current_user = 'authenticated' and old.content_type = 'system' and old.metadata ? 'added_user_id'
+  )
+  execute function private.refuse_write('A sent message cannot be edited');
+
 create trigger guard_alert_mark before update of metadata on public.chat_messages
   for each row when (
     current_user = 'authenticated' and (old.metadata ? 'p0_alert' or new.metadata ? 'p0_alert')
@@ -112,6 +112,7 @@ create function private.message_preview(message public.chat_messages) returns te
 language sql immutable set search_path = '' as $$
   select case
     when message.content_type in ('flow_state', 'task_state', 'platform_reply') then null
+    when message.content_type = 'system' and message.metadata ? 'added_user_id' then '➕ New member'
     -- Money never burns.
     when message.content_type = 'text' and message.content ~ '^(🔥)?🧧RP::' then '🧧 Red packet'
     when message.content_type = 'text' and message.content ~ '^(🔥)?💸XF::' then '💸 Transfer'
@@ -123,7 +124,7 @@ language sql immutable set search_path = '' as $$
     when message.content_type = 'intent' then '✨ Card from My AI'
     when message.content_type = 'meeting_invitation' then '📅 Meeting invitation'
     -- In quotes, what somebody wrote announces no card.
-    when (is_notice or message.content_type = 'text' and not is_file) and line ~ '^\W{0,9}(🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅)'
+    when (is_notice or message.content_type = 'text' and not is_file) and line ~ '^\W{0,9}(➕|🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅)'
       then '“' || line || '”'
     else line
   end
@@ -152,10 +153,12 @@ declare
 begin
   update public.chat_conversations
   set last_message_preview = preview, last_message_at = new.created_at,
-    -- The backend sends an invitation for its writer, who has nothing to read there.
-    last_message_by = case when new.content_type = 'meeting_invitation' then new.sender_id else auth.uid() end
+    -- The backend sends these for their writer, who has nothing to read there.
+    last_message_by = case
+      when new.content_type = 'meeting_invitation' or new.metadata ? 'added_user_id' then new.sender_id else auth.uid()
+    end
   where id = new.conversation_id and preview is not null
-    and new.created_at >= coalesce(greatest(last_message_at, grouped_at), '-infinity')
+    and new.created_at >= coalesce(last_message_at, '-infinity')
     and (last_message_preview, last_message_at) is distinct from (preview, new.created_at);
   return null;
 end;
@@ -172,7 +175,6 @@ begin
     select private.message_preview(message), message.created_at, message.sender_id
     from public.chat_messages as message
     where message.conversation_id = chat.id and message.deleted_at is null
-      and message.created_at > coalesce(chat.grouped_at, '-infinity')
       and message.created_at >= private.my_past_ends()
       and private.message_preview(message) is not null
     order by message.created_at desc limit 1

@@ -68,15 +68,17 @@ begin
 end;
 $$;
 
--- Adding someone who is already a member changes nothing.
+-- Gives the chat in which the two are now. To a direct chat nobody is added, since what two people write to each other
+-- stays between them, also a text that is still on its way: a third person gets a new group with both. Adding someone who
+-- is already a member changes nothing.
 create function private.add_chat_member(
   p_adder_id uuid, p_conversation_id uuid, p_user_id uuid, p_member_limit integer,
   p_address text default private.caller_address()
-) returns void
+) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   chat public.chat_conversations;
-  becomes_group boolean;
+  joined_id uuid := p_conversation_id;
 begin
   select * into chat from public.chat_conversations where id = p_conversation_id for no key update;
 
@@ -84,29 +86,36 @@ begin
     raise 'forbidden';
   elsif chat.kind not in ('direct', 'group') then
     raise 'personal_chat';
-  elsif not exists (select from private.chat_people where user_id = p_user_id) then
+  elsif exists (
+    select from unnest(p_user_id || chat.direct_pair) as person
+    where not exists (select from private.chat_people where user_id = person)
+  ) then
     raise 'not_found';
   elsif exists (select from public.chat_members where conversation_id = chat.id and user_id = p_user_id) then
-    return;
+    return chat.id;
+  elsif p_user_id = any (chat.direct_pair) then
+    return private.find_or_create_direct_chat(p_adder_id, p_user_id, p_address);
   elsif chat.member_count >= p_member_limit then
     raise 'group_full';
+  -- One may have left by mistake. Whoever leaves again stays out.
+  elsif exists (
+    select from private.group_leavings where conversation_id = chat.id and user_id = p_user_id and times > 1
+  ) then
+    raise 'has_left';
   end if;
 
-  -- The pair too: a third person would turn their chat into a group, which the blocked user could then own.
-  perform private.refuse_if_blocked(p_adder_id, person) from unnest(p_user_id || chat.direct_pair) as person;
-  perform private.count_strangers(p_adder_id, array[p_user_id], p_address);
-
-  -- Bringing back the other person of a direct chat leaves it what it was.
-  becomes_group := chat.type = 'direct' and array_position(chat.direct_pair, p_user_id) is null;
-  if becomes_group then
-    update public.chat_conversations
-    set type = 'group', kind = 'group', direct_pair = null, founding_pair = direct_pair,
-      grouped_at = clock_timestamp(), last_message_preview = null
-    where id = chat.id;
-    update public.chat_members set role = 'owner' where conversation_id = chat.id and user_id = p_adder_id;
+  if chat.direct_pair is not null then
+    joined_id := private.create_group_chat(
+      p_adder_id, null, null, array_remove(chat.direct_pair, p_adder_id) || p_user_id, p_address);
+  else
+    perform private.refuse_if_blocked(p_adder_id, p_user_id);
+    perform private.count_strangers(p_adder_id, array[p_user_id], p_address);
+    insert into public.chat_members (conversation_id, user_id, last_read_at) values (chat.id, p_user_id, now());
   end if;
 
-  insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
-  values (chat.id, p_user_id, now(), case when becomes_group then now() end);
+  -- It also takes the place of a preview that is older than the newcomer.
+  insert into public.chat_messages (conversation_id, sender_id, content_type, metadata)
+  values (joined_id, p_adder_id, 'system', jsonb_build_object('added_user_id', p_user_id));
+  return joined_id;
 end;
 $$;

@@ -41,16 +41,18 @@ begin
   end loop;
 
   -- In a group, or at a third person's post or broadcast, a blocked user speaks on, and only the blocker does not
-  -- hear it. The first test is evaluated once for a statement, and settles nearly every row.
-  for v_table, v_author in
-    values ('chat_messages', 'sender_id'), ('post_comments', 'user_id'), ('live_comments', 'user_id')
+  -- hear it. The first test is evaluated once for a statement, and settles nearly every row. What a group itself says,
+  -- such as who has let whom in, has no author.
+  for v_table, v_author in values
+    ('chat_messages', 'case when content_type <> ''system'' then sender_id end'),
+    ('post_comments', 'user_id'), ('live_comments', 'user_id')
   loop
     execute format($ddl$
       create policy "A blocker does not read what the blocked user has written since" on public.%1$I
         as restrictive for select to authenticated
         using (
-          %2$I not in (select blocked_user_id from public.user_blocks)
-          or created_at < (select block.created_at from public.user_blocks as block where blocked_user_id = %2$I)
+          (%2$s in (select blocked_user_id from public.user_blocks)) is not true
+          or created_at < (select block.created_at from public.user_blocks as block where blocked_user_id = %2$s)
         );
     $ddl$, v_table, v_author);
   end loop;

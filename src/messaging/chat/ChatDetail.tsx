@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
+import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
@@ -84,6 +85,12 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     );
   }
 
+  async function addPerson(candidate: MemberProfile) {
+    const joined = await inviteMember(store, candidate);
+    if (joined && joined.id !== chat.conv.id) navigate(chatPath(joined.id));
+    return joined !== null;
+  }
+
   async function leave() {
     if (await leaveGroup(store)) navigate("/home/messages", { replace: true });
   }
@@ -160,7 +167,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         open={sheet === "addPeople" && !isClosed}
         members={chat.members}
         onClose={() => setSheet(null)}
-        onInvite={(candidate) => inviteMember(store, candidate)}
+        onInvite={addPerson}
       />
       {profileUser && (
         <ProfileCard

@@ -5,6 +5,8 @@ import { requireRows, unwrap } from "@/core/backend/outcome";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
 import { deleteRow } from "@/core/editing/deleteRow";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 
 export const PAGE_SIZE = 50;
 
@@ -58,11 +60,21 @@ export function readMemberProfiles(conversationId: string) {
   return callApi("chat-member-profiles", { conversation_id: conversationId }, { schema });
 }
 
-export function addMember(membership: Membership) {
-  return callApi("chat-member-add", membership, {
-    schema: z.object({ conversation: chatConversationSchema }),
-  });
-}
+const newMember = defineDeed("chat-member", ({ conversation_id, user_id }: Membership) => ({
+  subject: `${conversation_id}:${user_id}`,
+  act: (membership: Membership, idempotency_key) =>
+    unwrap(
+      callApi(
+        "chat-member-add",
+        { ...membership, idempotency_key },
+        { schema: z.object({ conversation: chatConversationSchema }) },
+      ),
+    ),
+}));
+
+/** Gives the chat that both are in now: adding a third person to a direct chat founds a group. */
+export const addMember = async (membership: Membership) =>
+  (await performDeed(newMember(membership), membership)).conversation;
 
 /** The newest page of messages later than `after` and no later than `until`, newest first. */
 export function readMessagePage(

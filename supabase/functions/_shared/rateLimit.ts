@@ -1,4 +1,4 @@
-import type { Sql } from "postgres";
+import type { ISql, Sql } from "postgres";
 import { Refusal } from "./Refusal.ts";
 
 export type RateLimit = { calls: number; seconds: number };
@@ -24,7 +24,7 @@ export async function enforceRateLimit(sql: Sql, key: string, limit: RateLimit) 
 
 /** Accounts are free, so a signed-in caller is counted by network address too. */
 export async function enforceCallerLimit(
-  sql: Sql,
+  sql: ISql,
   name: string,
   { userId, address }: { userId: string | undefined; address: string },
   { calls, seconds }: RateLimit,

@@ -4,10 +4,14 @@ import { LONGEST_GROUP } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { onceInside } from "../_shared/onceInside.ts";
 import { Refusal } from "../_shared/Refusal.ts";
+import { enforceCallerLimit } from "../_shared/rateLimit.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 /** The owner included. */
 const MEMBER_LIMIT = 500;
+
+const NEW_GROUP = "create-group-conversation";
+const NEW_GROUP_RATE = { calls: 20, seconds: 3600 };
 
 /** In the database's spelling, so that two spellings of one id compare equal. */
 const id = z.uuid().toLowerCase();
@@ -31,14 +35,14 @@ export const findOrCreateDirectConversation = userFunction({
 });
 
 export const createGroupConversation = userFunction({
-  name: "create-group-conversation",
+  name: NEW_GROUP,
   input: z.object({
     title: z.string().trim().min(1).max(LONGEST_GROUP.name),
     description: z.string().trim().max(LONGEST_GROUP.description).optional(),
     memberUserIds: z.array(id),
     idempotency_key: deedKey,
   }),
-  rateLimit: { calls: 20, seconds: 3600 },
+  rateLimit: NEW_GROUP_RATE,
   async handle({ input: { title, description, memberUserIds, idempotency_key: key }, user, sql, address }) {
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
@@ -63,13 +67,24 @@ export const createGroupConversation = userFunction({
 
 export const chatMemberAdd = userFunction({
   name: "chat-member-add",
-  input: z.object({ conversation_id: id, user_id: id }),
+  input: z.object({ conversation_id: id, user_id: id, idempotency_key: deedKey }),
   rateLimit: { calls: 300, seconds: 3600 },
-  async handle({ input: { conversation_id, user_id }, user, sql, address }) {
-    await sql`
-      select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT}, ${address})`;
+  handle: ({ input: { conversation_id, user_id, idempotency_key: key }, user, sql, address }) =>
+    onceInside(
+      { sql, user },
+      {
+        key,
+        terms: `${user_id} to chat ${conversation_id}`,
+        async act(tx) {
+          const [joined] = await tx<[{ id: string }]>`
+            select private.add_chat_member(
+              ${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT}, ${address}) as id`;
+          const isNew = joined.id !== conversation_id;
+          if (isNew) await enforceCallerLimit(tx, NEW_GROUP, { userId: user.id, address }, NEW_GROUP_RATE);
 
-    const [conversation] = await sql`select * from public.chat_conversations where id = ${conversation_id}`;
-    return { data: { conversation } };
-  },
+          const [conversation] = await tx`select * from public.chat_conversations where id = ${joined.id}`;
+          return { data: { conversation } };
+        },
+      },
+    ),
 });

@@ -11,6 +11,8 @@ type Line = [minutesAgo: number, sender: Person, text: string];
 
 /** Writes a history that all have read, but for the last line where `unreadFor` says so. */
 async function writeHistory(sql: ISql, chatId: string, lines: Line[], unreadFor?: Person) {
+  // A group's members read on from when they joined.
+  await sql`update chat_members set joined_at = joined_at - interval '1 week' where conversation_id = ${chatId}`;
   for (const [minutesAgo, sender, text] of lines) {
     await sql`
       insert into chat_messages (conversation_id, sender_id, content, created_at)

@@ -29,6 +29,8 @@ test("a user hears once of each message and change in their own chats, never wha
   }
   await sql`update chat_messages set deleted_at = now() where id = ${hello}`;
   await sql`select private.add_chat_member(${ben.id}, ${group}, ${cai.id}, 9)`;
+  const [newcomer] =
+    await sql`select id from chat_messages where content_type = 'system' and conversation_id = ${group}`;
 
   await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ana.id}, ${ben.id})`;
   await addMessage(group, ben, "After Ana has blocked Ben");
@@ -44,11 +46,12 @@ test("a user hears once of each message and change in their own chats, never wha
   const direct = await createDirectChat(ana, cai);
   const last = await addMessage(direct, cai, "Last");
 
-  expect((await news.received(7)).map(({ payload }) => payload)).toEqual([
+  expect((await news.received(8)).map(({ payload }) => payload)).toEqual([
     { kind: "message", chat_id: group, id: hello, sender_id: ben.id },
     { kind: "mark", chat_id: group, last_clear_at: null },
     { kind: "edit", chat_id: group, id: hello, sender_id: ben.id },
     { kind: "chat", chat_id: group },
+    { kind: "message", chat_id: group, id: newcomer?.id, sender_id: ben.id },
     { kind: "chat", chat_id: group },
     { kind: "chat", chat_id: direct },
     { kind: "message", chat_id: direct, id: last, sender_id: cai.id },

@@ -100,22 +100,16 @@ test("only the owner removes others, and the longest-standing member inherits th
   expect(await rolesIn(chat)).toEqual({ [cat.id]: "owner", [dan.id]: "member" });
 });
 
-test("a third person turns a direct chat into the adder's group and starts with a cleared history", async () => {
+test("adding to a direct chat brings back its other person, or founds a group of all three", async () => {
   const [ann, ben, cat] = await fourUsers();
   const chat = await createDirectChat(ann, ben);
   await remove(ann, chat, ann);
-  expect((await add(ben, chat, ann.id)).body.data.conversation).toMatchObject({ type: "direct" });
+  expect((await add(ben, chat, ann.id)).body.data.conversation).toMatchObject({ id: chat, member_count: 2 });
 
-  expect((await add(ben, chat, cat.id)).body.data.conversation).toMatchObject({
-    type: "group",
-    member_count: 3,
-  });
-  expect(await rolesIn(chat)).toEqual({ [ann.id]: "member", [ben.id]: "owner", [cat.id]: "member" });
-  expect(
-    await sql`select user_id from chat_members where conversation_id = ${chat} and last_clear_at is not null`,
-  ).toEqual([{ user_id: cat.id }]);
+  const { conversation: group } = (await add(ben, chat, cat.id)).body.data;
+  expect(await rolesIn(group.id)).toEqual({ [ann.id]: "member", [ben.id]: "owner", [cat.id]: "member" });
+  expect(await rolesIn(chat)).toEqual({ [ann.id]: "member", [ben.id]: "member" });
 
-  expect((await startChat(ann, ben.id)).body.data.conversationId).not.toBe(chat);
   expect((await add(ann, await createMyAIChat(ann), ben.id)).status).toBe(400);
 });
 

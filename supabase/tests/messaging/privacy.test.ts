@@ -1,6 +1,10 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createGroupChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -9,53 +13,68 @@ async function readBy({ client }: TestUser, conversation_id: string) {
   return (await read.throwOnError()).data.map(({ content }) => content);
 }
 
-/** Ann and Ben's direct chat with one secret in it, to which Ann has added Cat and Dan. */
-async function grownChat() {
-  const [ann, ben, cat, dan] = await Promise.all([createUser(), createUser(), createUser(), createUser()]);
+const add = ({ client }: TestUser, conversation_id: string, { id }: TestUser, key?: string) =>
+  callFunction(client, "chat-member-add", { conversation_id, user_id: id, idempotency_key: key });
+
+const leave = ({ client, id }: TestUser, conversation_id: string) =>
+  client.from("chat_members").delete().match({ conversation_id, user_id: id }).throwOnError();
+
+test("a third person gets a new group, once, and what two people write to each other stays between them", async () => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
   const chat = await createDirectChat(ann, ben);
-  const secret = await addMessage(chat, ben, "secret");
-  const add = ({ id }: TestUser) =>
-    callFunction(ann.client, "chat-member-add", { conversation_id: chat, user_id: id });
-  await add(cat);
-  await add(dan);
-  return { ann, ben, cat, dan, chat, secret, add };
-}
+  await addMessage(chat, ben, "secret");
+  const replies = [await add(ben, chat, cat, "one"), await add(ben, chat, cat, "one")];
+  const [group, repeated] = replies.map(({ body }) => body.data.conversation);
+  expect(group).toMatchObject({ type: "group", member_count: 3 });
+  expect(repeated.id).toBe(group.id);
 
-test("what two people wrote reaches no later member by a read or the preview", async () => {
-  const { ann, ben, cat, dan, chat, secret } = await grownChat();
-  const preview = async () =>
-    (await dan.client.from("chat_list").select("last_message_preview").eq("id", chat).single()).data;
-  expect(await preview()).toEqual({ last_message_preview: null });
-
-  const burn = await addMessage(chat, ann, "🔥gone");
-  await sql`update chat_messages set deleted_at = now() where id = ${burn}`;
-  expect(await preview()).toEqual({ last_message_preview: null });
-
-  await ben.client.from("chat_messages").update({ metadata: {} }).eq("id", secret).throwOnError();
-  await addMessage(chat, ann, "welcome");
-
-  await cat.client.from("chat_members").update({ last_clear_at: null }).eq("user_id", cat.id).throwOnError();
-  for (const late of [cat, dan]) expect(await readBy(late, chat)).toEqual(["welcome"]);
-  expect(await readBy(ben, chat)).toEqual(["secret", "welcome"]);
+  // Ann had written it before the network was back.
+  const late = { conversation_id: chat, sender_id: ann.id, content: "for Ben" };
+  await ann.client.from("chat_messages").insert(late).throwOnError();
+  expect(await readBy(ben, chat)).toEqual(["secret", "for Ben"]);
+  expect((await cat.client.from("chat_messages").select("content_type, conversation_id")).data).toEqual([
+    { content_type: "system", conversation_id: group.id },
+  ]);
+  expect(await createDirectChat(ann, ben)).toBe(chat);
 });
 
-test("neither of the first two removes the other, and one who leaves gets the history back", async () => {
-  const { ann, ben, cat, chat, add } = await grownChat();
-  const remove = ({ client }: TestUser, { id }: TestUser) =>
-    client.from("chat_members").delete().match({ conversation_id: chat, user_id: id }).select("id");
+test("whoever joins a group, or joins it again, reads on from there", async () => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const group = await createGroupChat(ann, [ben, cat]);
+  const preview = async () =>
+    (await cat.client.from("chat_list").select("last_message_preview").eq("id", group).single()).data;
+  await addMessage(group, ann, "before");
+  await ann.client
+    .from("chat_members")
+    .delete()
+    .match({ conversation_id: group, user_id: cat.id })
+    .throwOnError();
+  await addMessage(group, ann, "about Cat");
+  await add(ben, group, cat);
+  expect(await preview()).toEqual({ last_message_preview: "➕ New member" });
 
-  expect((await remove(ann, ben)).error?.message).toBe("cofounder_stays");
-  // Whichever of the two rows goes first.
-  for (const reader of [ann, ben]) {
-    await sql`update chat_members set last_read_at = now() where user_id = ${reader.id}`;
-    const both = ann.client.from("chat_members").delete().in("user_id", [ann.id, ben.id]);
-    expect((await both).error?.message).toBe("cofounder_stays");
-  }
-  expect((await remove(ben, ann)).data).toEqual([]);
-  expect((await remove(ann, cat)).data).toHaveLength(1);
-  expect((await remove(ben, ben)).data).toHaveLength(1);
-  await add(ben);
-  expect(await readBy(ben, chat)).toEqual(["secret"]);
+  const burn = await addMessage(group, ann, "🔥gone");
+  await sql`update chat_messages set deleted_at = now() where id = ${burn}`;
+  expect(await preview()).toEqual({ last_message_preview: "➕ New member" });
+
+  await addMessage(group, ann, "welcome");
+  expect(await readBy(cat, group)).toEqual([null, "welcome"]);
+  expect(await readBy(ben, group)).toEqual(["before", "about Cat", null, "welcome"]);
+  const { data: line } = await ben.client
+    .from("chat_messages")
+    .select("sender_id, metadata")
+    .match({ conversation_id: group, content_type: "system" })
+    .single();
+  expect(line).toEqual({ sender_id: ben.id, metadata: { added_user_id: cat.id } });
+});
+
+test("one who has left a group can be put back once, and by leaving again stays out", async () => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const group = await createGroupChat(ann, [ben, cat]);
+  await leave(cat, group);
+  expect((await add(ann, group, cat)).status).toBe(200);
+  await leave(cat, group);
+  for (const adder of [ann, ben]) expect((await add(adder, group, cat)).body.error.code).toBe("has_left");
 });
 
 test("a burned message is gone for its recipient", async () => {

@@ -7,7 +7,7 @@ export default {
     // Predicates of row rules, which tell only about the caller.
     "private.my_ai_chat_id": "user",
     "private.my_chat_ids": "user",
-    "private.my_late_chat_ids": "user",
+    "private.my_group_ids": "user",
     "private.owns_chat": "user",
     // Reads under the row rules.
     "public.read_chat_messages": "user",

@@ -58,6 +58,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
               follows={followsClosely(message, drawn[index - 1])}
               me={chat.me}
               sender={members.get(message.sender_id)}
+              newcomer={members.get(message.metadata?.added_user_id ?? "")}
               inGroup={chat.isGroup}
               inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
               translation={translationOf(message)}

@@ -1,5 +1,6 @@
 import { ListTodo } from "lucide-react";
 import { memo } from "react";
+import { ChatBubble } from "@/assistant/bubble/ChatBubble";
 import { useText } from "@/core/language/useText";
 import { EmailNoticeCard } from "../../cards/notices/EmailNoticeCard";
 import { LineNoticeCard } from "../../cards/notices/LineNoticeCard";
@@ -13,6 +14,7 @@ import { UnsentNotice } from "./UnsentNotice";
 /** Draws a message by its kind. Every kind that is a card has its case here. */
 export const MessageRow = memo(function MessageRow(props: RowProps) {
   const { message, delivery, me, replies } = props;
+  if (message.content_type === "system" && message.metadata?.added_user_id) return <NewcomerRow {...props} />;
   switch (message.content_type) {
     case "intent":
       return <IntentRow {...props} />;
@@ -33,6 +35,19 @@ export const MessageRow = memo(function MessageRow(props: RowProps) {
       );
   }
 });
+
+function NewcomerRow({ message, me, sender, newcomer }: RowProps) {
+  const t = useText();
+  const adder = message.sender_id === me ? t(texts.you) : sender?.display_name;
+  const isMe = message.metadata?.added_user_id === me;
+  return (
+    <ChatBubble
+      role="other"
+      contentType="system"
+      content={t(isMe ? texts.addedYou(adder) : texts.added(adder, newcomer?.display_name))}
+    />
+  );
+}
 
 function TaskStateRow() {
   const t = useText();

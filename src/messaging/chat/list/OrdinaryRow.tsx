@@ -26,6 +26,8 @@ export interface RowProps extends RowActions {
   me: string;
   /** Missing until the members have loaded, and for someone who has left. */
   sender: MemberProfile | undefined;
+  /** Whom a line of the group itself tells of. */
+  newcomer: MemberProfile | undefined;
   inGroup: boolean;
   inOwnMyAIChat: boolean;
   /** Null while it is awaited, and the text says nothing to its reader. */

@@ -9,6 +9,16 @@ export const texts = {
     en: unseen > 0 ? `Newest messages (${unseen} new)` : "Newest messages",
     zh: unseen > 0 ? `最新消息（${unseen} 条未读）` : "最新消息",
   }),
+  /** Whoever has left since has no name here. */
+  added: (adder: string | undefined, newcomer: string | undefined) => ({
+    en: adder ? `${adder} added ${newcomer ?? "someone"}` : `${newcomer ?? "Someone"} was added`,
+    zh: adder ? `${adder} 邀请了${newcomer ?? "一位新成员"}加入` : `${newcomer ?? "一位新成员"}已加入`,
+  }),
+  addedYou: (adder: string | undefined) => ({
+    en: adder ? `${adder} added you` : "You were added",
+    zh: adder ? `${adder} 邀请你加入了群组` : "你已加入群组",
+  }),
+  you: { en: "You", zh: "你" },
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   notSent: { en: "Not sent", zh: "未发送" },

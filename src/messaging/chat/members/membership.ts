@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
@@ -11,17 +12,23 @@ import { memberRefusals, removalRefusals, texts } from "./texts";
 const membersBut = (store: ChatStore, { user_id }: MemberProfile) =>
   store.members.get().filter((member) => member.user_id !== user_id);
 
-/** True when the candidate is now a member. */
-export async function inviteMember(store: ChatStore, candidate: MemberProfile): Promise<boolean> {
-  const { data, error } = await addMember({ ...store.membership, user_id: candidate.user_id });
-  if (error) {
+/** Gives the chat in which the candidate is now: a direct chat stays as it is, and a group of all three begins. */
+export async function inviteMember(
+  store: ChatStore,
+  candidate: MemberProfile,
+): Promise<ChatConversation | null> {
+  try {
+    const joined = await addMember({ ...store.membership, user_id: candidate.user_id });
+    if (joined.id === store.membership.conversation_id) {
+      store.conv.set(joined);
+      store.members.set([...membersBut(store, candidate), candidate]);
+    }
+    toast.success(pickText(texts.added(candidate.display_name)));
+    return joined;
+  } catch (error) {
     toast.error(pickText(texts.addFailed), { description: explainFailure(error, memberRefusals) });
-    return false;
+    return null;
   }
-  store.conv.set(data.conversation);
-  store.members.set([...membersBut(store, candidate), candidate]);
-  toast.success(pickText(texts.added(candidate.display_name)));
-  return true;
 }
 
 export async function removeMember(store: ChatStore, member: MemberProfile): Promise<void> {

@@ -22,15 +22,15 @@ export const texts = {
 
 export const removalRefusals = {
   NO_ROWS: { en: "Only the group's owner can remove members", zh: "只有群主可以移出成员" },
-  cofounder_stays: {
-    en: "The two people who started this chat cannot remove each other",
-    zh: "发起聊天的两个人不能互相移出",
-  },
 };
 
 export const memberRefusals = {
   forbidden: { en: "You are not in this conversation.", zh: "你不在该会话中" },
   personal_chat: { en: "Nobody can be added to this conversation.", zh: "此会话不能添加成员" },
   not_found: { en: "This user does not exist.", zh: "该用户不存在" },
+  has_left: {
+    en: "This person has left the group twice and can't be added again.",
+    zh: "对方已两次退出该群，不能再次添加",
+  },
   group_full: { en: "A group has at most 500 members.", zh: "群成员最多 500 人" },
 };

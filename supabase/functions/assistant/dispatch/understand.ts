@@ -44,8 +44,11 @@ type Place = { chatId: string; messageId: string | null };
 const seenBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
   select content, content_type, sender_id, message.created_at
   from chat_messages as message join chat_members as member using (conversation_id)
+    join chat_conversations as chat on chat.id = conversation_id
   where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
-    and message.created_at > coalesce(greatest(member.last_clear_at, private.held_since(member.user_id)), '-infinity')
+    and message.created_at > coalesce(greatest(
+      member.last_clear_at, private.held_since(member.user_id), case when chat.type = 'group' then member.joined_at end
+    ), '-infinity')
     and (content_type <> 'text' or message.created_at <= coalesce(
       (select created_at from chat_messages where id = ${messageId} and conversation_id = ${chatId}), 'infinity'))
   order by message.created_at desc limit 30`;

@@ -1,0 +1,89 @@
+import { expect, type Page } from "@playwright/test";
+import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { answer, chooseFromMenu, message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const LIST = "/home/messages";
+const threeUsers = () => Promise.all([createUser(), createUser(), createUser()]);
+const rowOf = (page: Page, text: string) => page.getByRole("listitem").filter({ hasText: text });
+
+async function addPerson(page: Page, { zumiNumber }: TestUser) {
+  await chooseFromMenu(page, "Add people");
+  await page.getByRole("searchbox").fill(zumiNumber);
+  await button(page, "Add").click();
+}
+
+test("a text that waits for the network reaches only the person it was written to, also once that one has added a third", async ({
+  open,
+}) => {
+  const [ann, ben, cat] = await threeUsers();
+  const path = `/chat/${await createDirectChat(ann, ben)}`;
+  const [annPage, benPage, benDesktop, catPage] = await Promise.all([
+    open(path, { user: ann }),
+    open(path, { user: ben }),
+    open(LIST, { user: ben, screen: "desktop" }),
+    open(LIST, { user: cat }),
+  ]);
+  await expect(annPage.getByText("No messages yet")).toBeVisible();
+  await annPage.context().setOffline(true);
+  await send(annPage, "Cat must not know");
+  await expect(annPage.getByText("Message not sent")).toBeVisible();
+
+  // The reply to the first press is lost.
+  await benPage.route("**/chat-member-add", (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await addPerson(benPage, cat);
+  await expect(message(benPage, `You added ${cat.displayName}`)).toBeVisible();
+  await expect(benPage.getByText("3 members")).toBeVisible();
+  await send(benPage, "Welcome, Cat");
+  await expect(rowOf(benDesktop, "Welcome, Cat")).toHaveCount(1);
+
+  await annPage.context().setOffline(false);
+  await expect(rowOf(benDesktop, "Cat must not know")).toContainText(ann.displayName);
+  await rowOf(catPage, "Welcome, Cat").getByRole("link").click();
+  await expect(message(catPage, /added|Cat/)).toHaveText([`${ben.displayName} added you`, "Welcome, Cat"]);
+  await benPage.goBack();
+  await expect(message(benPage, "Cat must not know")).toBeVisible();
+});
+
+test("whoever was put out of a group and comes back reads nothing of between, and whoever leaves twice stays out", async ({
+  open,
+}) => {
+  const [ann, ben, cat] = await threeUsers();
+  const group = await createGroupChat(ann, [ben, cat], "Trip");
+  const [annPage, benPage, catPage] = await Promise.all([
+    open(`/chat/${group}`, { user: ann }),
+    open(`/chat/${group}`, { user: ben }),
+    open(LIST, { user: cat }),
+  ]);
+  await chooseFromMenu(annPage, "View members");
+  const listed = annPage.getByRole("listitem").filter({ hasText: cat.zumiNumber });
+  await listed.getByRole("button", { name: "Remove" }).click();
+  await answer(annPage, "Remove");
+  await annPage.getByRole("dialog").getByRole("button", { name: "Close" }).click();
+  await send(annPage, "What do we give Cat?");
+  await expect(message(benPage, "What do we give Cat?")).toBeVisible();
+
+  await addPerson(benPage, cat);
+  await expect(message(annPage, `${ben.displayName} added ${cat.displayName}`)).toBeVisible();
+  await rowOf(catPage, "New member").getByRole("link").click();
+  await expect(message(catPage, `${ben.displayName} added you`)).toBeVisible();
+  await expect(catPage.getByText("What do we give Cat?")).toBeHidden();
+
+  async function leave() {
+    await chooseFromMenu(catPage, "Leave group");
+    await answer(catPage, "Leave");
+    await expect(catPage).toHaveURL(LIST);
+    await expect(annPage.getByText("2 members")).toBeVisible();
+  }
+  await leave();
+  await addPerson(annPage, cat);
+  await rowOf(catPage, "Trip").getByRole("link").click();
+  await leave();
+  await addPerson(annPage, cat);
+  await expect(
+    annPage.getByText("This person has left the group twice and can't be added again."),
+  ).toBeVisible();
+  await expect(rowOf(catPage, "Trip")).toBeHidden();
+});
