@@ -71,6 +71,13 @@ $$;
 grant execute on function private.my_chat_ids, private.my_group_ids, private.my_ai_chat_id, private.owns_chat
 to authenticated;
 
+-- The caller's own memberships, with the marks that tell when one has looked. Nobody else reads those.
+create view public.my_memberships as
+select conversation_id, user_id, last_read_at, last_clear_at from public.chat_members
+where user_id = (select auth.uid());
+
+grant select on public.my_memberships to authenticated;
+
 alter table public.chat_conversations enable row level security;
 call private.limit_inserts('public.chat_conversations', 100, '1 day');
 
@@ -88,7 +95,7 @@ alter table public.chat_members enable row level security;
 call private.limit_inserts('public.chat_members', 100, '1 day');
 
 grant
-  select,
+  select (id, conversation_id, user_id, role, is_ai, joined_at),
   insert (conversation_id, user_id, role, is_ai),
   update (last_read_at, last_clear_at),
   delete

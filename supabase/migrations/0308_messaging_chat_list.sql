@@ -8,7 +8,7 @@ select
   last.preview as last_message_preview, last.written_at as last_message_at, mine.last_read_at, mine.last_clear_at,
   (last.writer_id = mine.user_id) is true as wrote_last,
   peer.name as peer_name, peer.avatar_url as peer_avatar_url
-from public.chat_members as mine
+from public.my_memberships as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id
 cross join lateral (
   select (chat.last_message_by in (select blocked_user_id from public.user_blocks)) is true
@@ -29,6 +29,6 @@ left join lateral (
   -- By the pair, so that someone who has deleted the chat keeps their name in it.
   where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 ) as peer on true
-where mine.user_id = (select auth.uid()) and coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
+where coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
 
 grant select on public.chat_list to authenticated;

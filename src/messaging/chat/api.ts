@@ -28,7 +28,7 @@ export function readConversation(id: string) {
 export function readMembership(membership: Membership) {
   return unwrap(
     supabase
-      .from("chat_members")
+      .from("my_memberships")
       .select("last_clear_at")
       .match({ ...membership })
       .maybeSingle(),

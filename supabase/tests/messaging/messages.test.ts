@@ -33,7 +33,7 @@ test("a stranger reads and writes nothing of a chat", async () => {
   expect(await post(stranger, direct)).toBe(REFUSED);
 
   for (const table of ["chat_conversations", "chat_members", "chat_messages"] as const) {
-    expect((await stranger.client.from(table).select()).data, table).toEqual([]);
+    expect((await stranger.client.from(table).select("id")).data, table).toEqual([]);
   }
   const joined = await stranger.client
     .from("chat_members")

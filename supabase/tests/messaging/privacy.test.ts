@@ -77,6 +77,24 @@ test("one who has left a group can be put back once, and by leaving again stays 
   for (const adder of [ann, ben]) expect((await add(adder, group, cat)).body.error.code).toBe("has_left");
 });
 
+test("only oneself sees when one has read or cleared a chat", async () => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  for (const chat of [await createDirectChat(ann, ben), await createGroupChat(ben, [ann])]) {
+    const marks = { last_read_at: new Date().toISOString(), last_clear_at: new Date().toISOString() };
+    const own = ann.client.from("chat_members").update(marks);
+    await own.match({ conversation_id: chat, user_id: ann.id }).throwOnError();
+
+    for (const mark of ["last_read_at", "last_clear_at"]) {
+      const read = ben.client.from("chat_members").select(mark).eq("conversation_id", chat);
+      expect((await read).error?.code).toBe("42501");
+      const guess = ben.client.from("chat_members").select("id").gt(mark, "2020-01-01");
+      expect((await guess).error?.code).toBe("42501");
+    }
+    const listed = ann.client.from("chat_list").select("last_read_at, last_clear_at").eq("id", chat);
+    expect((await listed.single()).data?.last_clear_at).not.toBeNull();
+  }
+});
+
 test("a burned message is gone for its recipient", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const chat = await createDirectChat(ann, ben);

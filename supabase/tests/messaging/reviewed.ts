@@ -14,4 +14,6 @@ export default {
     // Looks only at the row that it is given.
     "private.message_preview": "user",
   },
+  // The caller's own rows.
+  ownerRightsViews: ["my_memberships"],
 } satisfies Reviewed;
