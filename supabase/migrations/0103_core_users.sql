@@ -1,6 +1,6 @@
 -- The account behind each sign-in: its Zumi number and what the platform has verified about it.
 -- A feature that needs one row per user creates it in an AFTER INSERT trigger on this table.
--- Only its owner and platform administrators read the row; what others learn of a person is `private.people`.
+-- Only its owner and platform administrators read the row; what others learn of a person is `private.seen_people`.
 
 create table public.users (
   user_id uuid primary key references auth.users on delete cascade,

@@ -82,24 +82,12 @@ $$;
 create trigger mirror_to_profile after update of zumi_number, kyc_status on public.users
   for each row execute function private.mirror_account_to_profile();
 
--- What others may learn of a person. Clients cannot list it, since the REST interface does not serve its schema:
--- a view or row rule that runs with their rights joins it to rows that they may read.
+-- What others may learn of a person. What shows them to somebody joins `private.seen_people`, which minds blocks; this one
+-- only finds people.
 create view private.people as
 select
   profile.user_id, profile.zumi_number, profile.display_name, profile.avatar_url,
   profile.vip_level, account.kyc_status, account.kyc_level, account.account_status
 from public.user_profiles as profile left join public.users as account on account.user_id = profile.user_id;
 
-grant select (user_id, zumi_number, display_name, avatar_url) on private.people to anon;
-grant select on private.people to authenticated;
-
--- For whoever has come across them: an id cannot be guessed. A visitor gets no number to call.
-create function public.people_by_id(p_user_ids uuid[]) returns table (
-  user_id uuid, zumi_number text, display_name text, avatar_url text
-)
-language sql stable set search_path = '' as $$
-  select user_id, case when (select auth.uid()) is not null then zumi_number end, display_name, avatar_url
-  from private.people where user_id = any (p_user_ids);
-$$;
-
-grant execute on function public.people_by_id to anon, authenticated;
+grant select (user_id, zumi_number, account_status) on private.people to authenticated;

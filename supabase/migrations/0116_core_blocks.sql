@@ -5,6 +5,9 @@ create table public.user_blocks (
   blocker_user_id uuid not null references public.users on delete cascade,
   blocked_user_id uuid not null references public.users on delete cascade,
   reason text,
+  -- How the blocked user goes on seeing the blocker, whose new name would lead to them.
+  blocker_name text,
+  blocker_avatar_url text,
   created_at timestamptz not null default now(),
   unique (blocker_user_id, blocked_user_id),
   check (blocker_user_id <> blocked_user_id)
@@ -18,6 +21,45 @@ grant select on public.user_blocks to authenticated;
 
 create policy "Users see whom they have blocked" on public.user_blocks
   for select to authenticated using (blocker_user_id = (select auth.uid()));
+
+create function private.keep_blockers_look() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  select display_name, avatar_url into new.blocker_name, new.blocker_avatar_url
+  from private.people where user_id = new.blocker_user_id;
+  return new;
+end;
+$$;
+
+create trigger keep_blockers_look before insert on public.user_blocks
+  for each row execute function private.keep_blockers_look();
+
+-- People as the caller sees them. Clients cannot list it, since the REST interface does not serve its schema: a view or
+-- row rule that runs with their rights joins it to rows that they may read.
+create view private.seen_people as
+select
+  person.user_id,
+  case when block.id is null then person.zumi_number end as zumi_number,
+  case when block.id is null then person.display_name else block.blocker_name end as display_name,
+  case when block.id is null then person.avatar_url else block.blocker_avatar_url end as avatar_url,
+  person.vip_level, person.kyc_status, person.kyc_level
+from private.people as person
+left join public.user_blocks as block
+  on block.blocker_user_id = person.user_id and block.blocked_user_id = (select auth.uid());
+
+grant select (user_id, zumi_number, display_name, avatar_url) on private.seen_people to anon;
+grant select on private.seen_people to authenticated;
+
+-- For whoever has come across them: an id cannot be guessed. A visitor gets no number to call.
+create function public.people_by_id(p_user_ids uuid[]) returns table (
+  user_id uuid, zumi_number text, display_name text, avatar_url text
+)
+language sql stable set search_path = '' as $$
+  select user_id, case when (select auth.uid()) is not null then zumi_number end, display_name, avatar_url
+  from private.seen_people where user_id = any (p_user_ids);
+$$;
+
+grant execute on function public.people_by_id to anon, authenticated;
 
 create function private.has_blocked(p_blocker_id uuid, p_blocked_id uuid) returns boolean
 language sql stable set search_path = '' as $$

@@ -162,10 +162,12 @@ begin
       (
         leg.id, leg.owner_id, p_posting.id, leg.kind,
         case when leg.amount > 0 then 'in' else 'out' end, abs(leg.amount), leg.balance_after,
-        p_posting.note, p_posting.ref_table, p_posting.ref_id, p_posting.idempotency_key,
+        told.note, told.ref_table, told.ref_id, coalesce(told.idempotency_key, leg.id::text),
         parties.from_user_id, parties.from_scope, parties.to_user_id, parties.to_scope, leg.created_at
       )::public.quon_wallet_ledger as ledger_row
     from leg left join parties on true
+    -- A referrer knows who their members are, and learns only that one has paid, not for what.
+    left join (select p_posting.*) as told on leg.kind <> 'referral_share'
     where leg.currency = 'Quon'
   ), main_lines as (
     insert into public.quon_wallet_ledger select (ledger_row).* from line where purpose = 'main'

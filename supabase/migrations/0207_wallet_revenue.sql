@@ -138,7 +138,11 @@ begin
       union all
       select private.pool_id('asset'), p_gross - sum(amount) from shares where receiver_id is not null
     )
-    select private.quon_leg(receiver_id, 'main', sum(amount), 'revenue_share')
+    select private.quon_leg(receiver_id, 'main', sum(amount), case
+      when receiver_id = any (private.referrers_of(p_payer_id))
+        and receiver_id::text not in (select value from jsonb_each_text(p_recipients))
+      then 'referral_share' else 'revenue_share'
+    end)
     from payments group by receiver_id having sum(amount) <> 0
   );
 end;

@@ -25,10 +25,29 @@ left join lateral (
 ) as last (preview, written_at, writer_id) on true
 left join lateral (
   select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
-  from private.people as profile
+  from private.seen_people as profile
   -- By the pair, so that someone who has deleted the chat keeps their name in it.
   where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 ) as peer on true
 where coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
 
 grant select on public.chat_list to authenticated;
+
+-- Who is in one of the caller's chats, the first to join first. A direct chat stays one between its two people, also
+-- while one of them has deleted it.
+create function public.chat_people(p_conversation_id uuid)
+returns table (user_id uuid, display_name text, avatar_url text, zumi_number text)
+language sql stable set search_path = '' as $$
+  select person.user_id, coalesce(nullif(display_name, ''), zumi_number, 'User'), avatar_url, zumi_number
+  from (
+    select user_id, joined_at from public.chat_members where conversation_id = p_conversation_id
+  ) as present
+  full join (
+    select unnest(direct_pair) as user_id from public.chat_conversations where id = p_conversation_id
+  ) as pair using (user_id)
+  join private.seen_people as person using (user_id)
+  where exists (select from public.my_memberships where conversation_id = p_conversation_id)
+  order by joined_at;
+$$;
+
+grant execute on function public.chat_people to authenticated;

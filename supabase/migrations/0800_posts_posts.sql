@@ -48,12 +48,12 @@ create policy "Users delete their own posts" on public.posts
 -- The computed columns `posts.display_name` and `posts.avatar_url`: a feed names its authors in the one read.
 create function public.display_name(public.posts) returns text
 language sql stable set search_path = '' as $$
-  select display_name from private.people where user_id = $1.user_id;
+  select display_name from private.seen_people where user_id = $1.user_id;
 $$;
 
 create function public.avatar_url(public.posts) returns text
 language sql stable set search_path = '' as $$
-  select avatar_url from private.people where user_id = $1.user_id;
+  select avatar_url from private.seen_people where user_id = $1.user_id;
 $$;
 
 grant execute on function public.display_name(public.posts), public.avatar_url(public.posts)

@@ -59,12 +59,12 @@ create policy "Users comment as themselves" on public.post_comments
 -- The computed columns `post_comments.display_name` and `post_comments.avatar_url`: its writer.
 create function public.display_name(public.post_comments) returns text
 language sql stable set search_path = '' as $$
-  select display_name from private.people where user_id = $1.user_id;
+  select display_name from private.seen_people where user_id = $1.user_id;
 $$;
 
 create function public.avatar_url(public.post_comments) returns text
 language sql stable set search_path = '' as $$
-  select avatar_url from private.people where user_id = $1.user_id;
+  select avatar_url from private.seen_people where user_id = $1.user_id;
 $$;
 
 grant execute on function public.display_name(public.post_comments), public.avatar_url(public.post_comments)

@@ -54,7 +54,7 @@ create policy "Holders and platform administrators read every number" on public.
 -- The computed column `number_marketplace.seller_number`.
 create function public.seller_number(public.number_marketplace) returns text
 language sql stable set search_path = '' as $$
-  select zumi_number from private.people where user_id = $1.holder_user_id;
+  select zumi_number from private.seen_people where user_id = $1.holder_user_id;
 $$;
 
 grant execute on function public.seller_number(public.number_marketplace) to anon, authenticated;

@@ -80,7 +80,7 @@ create view public.direct_chat_contacts with (security_invoker) as
 select person.user_id, person.zumi_number, person.display_name, person.avatar_url, chat.last_message_at
 from public.chat_members as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id
-join private.people as person on person.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
+join private.seen_people as person on person.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 where mine.user_id = (select auth.uid());
 
 grant select on public.direct_chat_contacts to authenticated;

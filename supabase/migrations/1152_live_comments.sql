@@ -34,6 +34,6 @@ create policy "Users comment as themselves in a live room" on public.live_commen
 create view public.live_comments_with_user with (security_invoker) as
 select comment.id, comment.room_id, comment.user_id, comment.content, comment.created_at,
   author.display_name, author.avatar_url
-from public.live_comments as comment left join private.people as author using (user_id);
+from public.live_comments as comment left join private.seen_people as author using (user_id);
 
 grant select on public.live_comments_with_user to anon, authenticated;

@@ -45,11 +45,11 @@ select
   (
     select inviter.display_name
     from public.referral_relationships direct
-    join private.people inviter on inviter.user_id = direct.referrer_id
+    join private.seen_people inviter on inviter.user_id = direct.referrer_id
     where referral.circle_level = 2 and direct.referred_id = referral.referred_id and direct.circle_level = 1
   ) as via_name
 from public.referral_relationships referral
-join private.people member on member.user_id = referral.referred_id
+join private.seen_people member on member.user_id = referral.referred_id
 where referral.referrer_id = (select auth.uid());
 
 -- The caller's circles under their Zumi number of today, since numbers change hands.

@@ -100,6 +100,6 @@ with friend as (
 select
   user_id, profile.display_name, profile.avatar_url, profile.zumi_number,
   case when friend.user_id is null then 'recent' else 'friend' end as source, recent.last_message_at as last_at
-from friend full join recent using (user_id) join private.people as profile using (user_id);
+from friend full join recent using (user_id) join private.seen_people as profile using (user_id);
 
 grant select on public.my_contacts to authenticated;

@@ -4,9 +4,9 @@ import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
-import { deleteRow } from "@/core/editing/deleteRow";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
+import { deleteRow } from "@/core/editing/deleteRow";
 
 export const PAGE_SIZE = 50;
 

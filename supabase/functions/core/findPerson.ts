@@ -24,7 +24,8 @@ export const findPerson = publicFunction({
       await enforceRateLimit(sql, `find-person:near:${neighbourhood}`, { calls: 3000, seconds: 86_400 });
     }
     const [person = null] = await sql<Person[]>`
-      select user_id, zumi_number, display_name, avatar_url from private.people where zumi_number = ${zumi_number}`;
+      select user_id, zumi_number, display_name, avatar_url from private.people
+      where zumi_number = ${zumi_number} and not private.has_blocked(user_id, ${user?.id ?? null})`;
     return { person };
   },
 });

@@ -1,4 +1,3 @@
-import type { Sql } from "postgres";
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -11,27 +10,14 @@ const MAX_RESULTS = 20;
  */
 const SHOWN_BY_PARTS = 500;
 
-/** All that these functions tell about a person, from `user_profiles as profile`. */
-const profileColumns = (sql: Sql) => sql`
-  profile.user_id, coalesce(nullif(profile.display_name, ''), profile.zumi_number) as display_name,
-  profile.avatar_url, profile.zumi_number`;
-
 export const chatMemberProfiles = userFunction({
   name: "chat-member-profiles",
   whileHeld: "Only reads.",
   input: z.object({ conversation_id: z.uuid() }),
-  async handle({ input, user, sql }) {
-    // A direct chat stays one between its two people, also while one of them has deleted it.
-    const members = await sql`
-      with present as (
-        select user_id, joined_at from public.chat_members where conversation_id = ${input.conversation_id}
-      ), pair as (
-        select unnest(direct_pair) as user_id from public.chat_conversations where id = ${input.conversation_id}
-      )
-      select ${profileColumns(sql)}
-      from present full join pair using (user_id) join public.user_profiles as profile using (user_id)
-      where exists (select from present where user_id = ${user.id})
-      order by present.joined_at`;
+  async handle({ input, asCaller }) {
+    const { data: members } = await asCaller()
+      .rpc("chat_people", { p_conversation_id: input.conversation_id })
+      .throwOnError();
     if (members.length === 0) throw new Refusal("FORBIDDEN", "You are not in this conversation.");
     return { data: { members } };
   },
@@ -64,7 +50,8 @@ export const searchUsers = userFunction({
       select private.may_browse_people(${user.id}, ${SHOWN_BY_PARTS}, ${address}) as by_parts`;
     // strpos, unlike LIKE, gives no character a meaning.
     const users = await sql<{ user_id: string }[]>`
-      select ${profileColumns(sql)}
+      select profile.user_id, coalesce(nullif(profile.display_name, ''), profile.zumi_number) as display_name,
+        profile.avatar_url, profile.zumi_number
       from public.user_profiles as profile join private.chat_people using (user_id)
       cross join lateral (
         select lower(case
@@ -73,7 +60,9 @@ export const searchUsers = userFunction({
             regexp_replace(normalize(display_name, nfkd), '[\\u0300-\\u036f]', '', 'g'), '\\s+', ' ', 'g')
         end) as name
       ) as plain
-      where profile.user_id <> ${user.id} and (
+      where profile.user_id <> ${user.id}
+        and profile.user_id not in (select blocker_user_id from public.user_blocks where blocked_user_id = ${user.id})
+        and (
         profile.zumi_number = ${number}
         or ${by_parts ? sql`strpos(plain.name, ${name}) > 0` : sql`plain.name = ${name}`}
         or profile.user_id in (select user_id from private.user_phones where phone in (${phone}, ${`+${phone}`}))

@@ -20,6 +20,7 @@ export const matchContacts = userFunction({
       ) as already_friend
       from private.user_phones join user_profiles using (user_id)
       where private.phone_hash(phone) = any (${hashes}::text[]) and user_id <> ${user.id}
+        and not private.has_blocked(user_id, ${user.id})
       order by already_friend, display_name limit ${MOST_MATCHES}`;
     const strangers = matches.flatMap((match) => (match.already_friend ? [] : match.user_id));
     await sql`select private.count_people_shown(${user.id}, ${strangers}::uuid[], ${address})`;

@@ -1,4 +1,4 @@
-import { randomUUID } from "node:crypto";
+import { createHash, randomInt, randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
@@ -145,4 +145,51 @@ test("a blocked user starts no chat and joins no circle, and nobody blocks thems
   expect((await ann.client.from("circle_members").select()).data).toEqual([]);
   expect((await toggle(ann, ann.id.toUpperCase(), "block")).status).toBe(400);
   expect((await toggle(ann, randomUUID(), "block")).status).toBe(404);
+});
+
+test("a blocked person goes on seeing the name and picture of that day, no number, and finds nobody", async () => {
+  const [ann, ben] = await Promise.all([createUser({ displayName: "Ann of old" }), createUser()]);
+  const [chat, group] = await Promise.all([
+    createDirectChat(ann, ben),
+    createGroupChat(ben, [ann]),
+    bindReferrer(ann, ben),
+  ]);
+  const phone = `+4477${randomInt(1e7, 1e8)}`;
+  await sql`select private.record_verified_phone(${ann.id}, ${phone})`;
+  const post = await createPost(ann);
+  await toggle(ann, ben.id, "block");
+  const renamed = `New ${randomUUID()}`;
+  const number = `211${randomInt(1e7, 1e8)}`;
+  await sql`update user_profiles set display_name = ${renamed}, avatar_url = '/new.png' where user_id = ${ann.id}`;
+  await sql`update users set zumi_number = ${number} where user_id = ${ann.id}`;
+
+  const { client } = ben;
+  const call = (name: string, body: object) => callFunction(client, name, body).then((reply) => reply.body);
+  const seen: Record<string, unknown> = {
+    "members of the chat": await call("chat-member-profiles", { conversation_id: chat }),
+    "members of a group": await call("chat-member-profiles", { conversation_id: group }),
+    "by id": await client.rpc("people_by_id", { p_user_ids: [ann.id] }),
+    "list of chats": await client.from("chat_list").select().eq("id", chat),
+    contacts: await client.from("my_contacts").select(),
+    invitees: await client.from("direct_chat_contacts").select(),
+    "circle member": await client.from("circle_members").select(),
+    "author of a post": await client.from("posts").select("display_name, avatar_url").eq("id", post),
+  };
+  const hidden = new RegExp(`${renamed}|new\\.png|${number}|${ann.zumiNumber}`);
+  for (const [place, shown] of Object.entries(seen)) {
+    expect.soft(JSON.stringify(shown), place).toContain("Ann of old");
+    expect.soft(JSON.stringify(shown), place).not.toMatch(hidden);
+  }
+
+  for (const q of [renamed, number, phone, "Ann of old"]) {
+    expect.soft((await call("search-users", { q })).data.users, q).toEqual([]);
+  }
+  expect(await call("find-person", { zumi_number: number })).toEqual({ person: null });
+  const hashes = [createHash("sha256").update(phone.slice(1)).digest("hex")];
+  expect(await call("match-contacts", { hashes })).toEqual({ matches: [] });
+
+  await toggle(ann, ben.id, "unblock");
+  expect(await client.rpc("people_by_id", { p_user_ids: [ann.id] })).toMatchObject({
+    data: [{ display_name: renamed, zumi_number: number }],
+  });
 });

@@ -37,7 +37,8 @@ export default {
     runtime_translations: "visitor",
     ui_translations: "visitor",
     // Joined to rows that the reader sees anyway; the REST interface does not serve its schema.
-    "private.people": "visitor",
+    "private.people": "user",
+    "private.seen_people": "visitor",
   },
-  ownerRightsViews: ["private.people"],
+  ownerRightsViews: ["private.people", "private.seen_people"],
 } satisfies Reviewed;

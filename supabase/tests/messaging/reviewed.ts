@@ -9,7 +9,8 @@ export default {
     "private.my_chat_ids": "user",
     "private.my_group_ids": "user",
     "private.owns_chat": "user",
-    // Reads under the row rules.
+    // Read under the row rules.
+    "public.chat_people": "user",
     "public.read_chat_messages": "user",
     // Looks only at the row that it is given.
     "private.message_preview": "user",

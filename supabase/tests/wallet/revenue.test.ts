@@ -83,6 +83,20 @@ test("referrers and a division's owner share in, by ratios that need not add up 
   });
 });
 
+test("a referrer learns that a member has paid, not for what, unless the sale was their own", async () => {
+  const [payer, referrer] = await Promise.all([createUserWithQuon(20), createUser()]);
+  const business = await createSplitRule({ creator: 0.5 }, 0.5);
+  await bindReferrer(payer, referrer);
+  await sell({ payer, business, gross: 10 });
+  await sell({ payer, business, gross: 10, recipients: { creator: referrer.id } });
+
+  const { data: entries } = await referrer.client.from("quon_wallet_ledger").select().order("created_at");
+  expect(entries).toMatchObject([
+    { type: "referral_share", note: null, ref_table: null, ref_id: null, idempotency_key: entries?.[0]?.id },
+    { type: "revenue_share", note: business },
+  ]);
+});
+
 test("only an administrator changes a rule, soundly, and without an active rule nothing is sold", async () => {
   const [payer, admin, business] = await Promise.all([
     createUserWithQuon(10),

@@ -15,4 +15,5 @@ export const LEDGER_KIND_LABELS: Partial<Record<string, { en: string; zh: string
   purchase: { en: "Purchase", zh: "消费" },
   business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "收益分成" },
+  referral_share: { en: "Circle share", zh: "商圈分成" },
 };
