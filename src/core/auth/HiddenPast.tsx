@@ -1,10 +1,23 @@
-import { Lock } from "lucide-react";
+import { Lock, UserRound } from "lucide-react";
+import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { EmptyState } from "@/ui/frame/EmptyState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import type { StateMessageProps } from "@/ui/frame/StateMessage";
 import { useFormatDate } from "../format/useFormatDate";
 import { useText } from "../language/useText";
 import { useAuth } from "./AuthProvider";
+import { useAuthReady } from "./session";
+import { signInWanted } from "./signInWanted";
+
+const signedOut = {
+  title: { en: "You're not signed in", zh: "尚未登录" },
+  line: {
+    en: "Whatever is yours is still there. Sign in to see it.",
+    zh: "你的内容仍在账号中，登录后即可查看。",
+  },
+  signIn: { en: "Sign in", zh: "登录" },
+};
 
 export const hiddenForNow = { en: "Hidden for now", zh: "暂时隐藏" };
 
@@ -33,10 +46,21 @@ export function HiddenPastNotice({ className }: { className?: string }) {
   );
 }
 
-/** The emptiness of such a list, or of a page whose content may be older. */
+/** The emptiness of a list of the user's own. Nobody whose session has ended may take it for a loss. */
 export function EmptyPast(props: StateMessageProps) {
   const t = useText("anyZh");
+  const { accountId, isKnown } = useAuthReady();
   const reason = useHiddenPast();
+  if (!isKnown) return <LoadingState />;
+  if (!accountId)
+    return (
+      <EmptyState
+        icon={UserRound}
+        title={t(signedOut.title)}
+        description={t(signedOut.line)}
+        action={<Button onClick={() => signInWanted.set(true)}>{t(signedOut.signIn)}</Button>}
+      />
+    );
   return (
     <EmptyState {...props} {...(reason && { icon: Lock, title: t(hiddenForNow), description: reason })} />
   );

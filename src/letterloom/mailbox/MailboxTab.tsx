@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Mail, Plus } from "lucide-react";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { mailTexts } from "../texts";
@@ -37,7 +37,7 @@ export function MailboxTab({ userId }: { userId: string | null }) {
       <QueryView
         query={mailboxes}
         frame={(state) => <Card>{state}</Card>}
-        empty={<EmptyState icon={Mail} title={t(texts.none)} />}
+        empty={<EmptyPast icon={Mail} title={t(texts.none)} />}
       >
         {(rows) =>
           rows.map((mailbox) => <MailboxCard key={mailbox.id} mailbox={mailbox} onChanged={reload} />)

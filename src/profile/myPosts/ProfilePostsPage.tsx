@@ -1,12 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { SquarePen } from "lucide-react";
 import { useSearchParams } from "react-router";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { centreInRow } from "@/ui/actions/centreInRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { myPostsQuery } from "./api";
@@ -37,7 +37,7 @@ export default function ProfilePostsPage() {
 
   return (
     <Page title={t(texts.title)} backFallback="/home/profile" toolbar={filters}>
-      <QueryView query={posts} empty={<EmptyState icon={SquarePen} title={t(texts.none)} action={create} />}>
+      <QueryView query={posts} empty={<EmptyPast icon={SquarePen} title={t(texts.none)} action={create} />}>
         {(rows) => (
           <div className="grid grid-cols-2 gap-3">
             {rows.map((post) => (

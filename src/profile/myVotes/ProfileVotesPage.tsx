@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Trophy } from "lucide-react";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { toDateTimeLocal } from "@/core/format/dates";
@@ -8,7 +9,6 @@ import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
@@ -71,7 +71,7 @@ export default function ProfileVotesPage() {
 
   return (
     <Page title={t(texts.title)} backFallback="/home/profile">
-      <QueryView query={votes} empty={<EmptyState icon={Trophy} title={t(texts.none)} action={toArena} />}>
+      <QueryView query={votes} empty={<EmptyPast icon={Trophy} title={t(texts.none)} action={toArena} />}>
         {(rows) => <VoteHistory votes={rows} />}
       </QueryView>
     </Page>

@@ -20,7 +20,7 @@ const openedAt = Date.now();
 
 /** One server-written row of the signed-in user, kept current. Visitors and guests have none. */
 export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>) {
-  const { accountId: userId, isReady } = useAuthReady();
+  const { accountId: userId, isKnown } = useAuthReady();
   const enabled = userId !== null;
 
   const queryKey = [topic, userId];
@@ -39,11 +39,12 @@ export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>)
     onSync: reload,
   });
 
+  const failure = query.isLoadingError ? query.error.message || "unknown" : null;
   return {
     value: query.data ?? null,
-    isLoading: !isReady || (userId !== null && query.isPending),
-    /** Only while nothing is known: a row that was read stays when a refresh fails. */
-    error: query.isLoadingError ? query.error.message || "unknown" : null,
+    isLoading: !isKnown || (userId !== null && query.isPending),
+    /** Only while nothing is known, as of a visitor: a row that was read stays when a refresh fails. */
+    error: enabled ? failure : "signed_out",
     retry: reload,
   };
 }
