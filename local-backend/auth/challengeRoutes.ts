@@ -63,12 +63,9 @@ export function challengeRoutes(context: HostContext) {
       const proof = await redeemLink(context, c.req.query("token") ?? "");
       const target = redirectOf(c, context.appUrl);
       if (proof) {
-        const {
-          user: _,
-          expires_in,
-          ...tokens
-        } = await openSession(context, proof.user_id, "otp", c.req.raw);
-        target.hash = `${new URLSearchParams({ ...tokens, expires_in: `${expires_in}`, type: proof.purpose })}`;
+        const { user: _, ...session } = await openSession(context, proof.user_id, "otp", c.req.raw);
+        const fragment = Object.entries({ ...session, type: proof.purpose });
+        target.hash = `${new URLSearchParams(fragment.map(([name, value]) => [name, String(value)]))}`;
       } else {
         target.hash = `${new URLSearchParams(LINK_REFUSED)}`;
       }

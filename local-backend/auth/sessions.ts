@@ -73,6 +73,7 @@ async function issueTokens(db: Database, tokens: HostContext["tokens"], session:
     ),
     token_type: "bearer",
     expires_in: ACCESS_TOKEN_SECONDS,
+    expires_at: Math.floor(Date.now() / 1000) + ACCESS_TOKEN_SECONDS,
     refresh_token: refreshToken,
     user,
   };

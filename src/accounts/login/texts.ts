@@ -27,6 +27,10 @@ export const texts = {
   },
   sendAgain: { en: "Send again", zh: "重新发送" },
   welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
+  unkept: {
+    en: "This browser's storage is full or blocked. You'll be signed out when you close or reload this tab.",
+    zh: "此浏览器的存储空间已满或被禁用。关闭或刷新此标签页后需要重新登录。",
+  },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
   usePassword: { en: "Please use password", zh: "请用密码登录" },
   biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },

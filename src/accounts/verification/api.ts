@@ -38,7 +38,12 @@ async function readTokenUser(accessToken: string) {
 export const userOfToken = async (accessToken: string) =>
   (await insist(() => readTokenUser(accessToken))).user;
 
-export const signInWithTokens = (tokens: SessionTokens) => insist(() => supabase.auth.setSession(tokens));
+export async function signInWithTokens(tokens: SessionTokens) {
+  const answer = await insist(() => supabase.auth.setSession(tokens));
+  // Only a renewal tells by how much this device's clock is wrong.
+  if (!answer.error) await supabase.auth.refreshSession();
+  return answer;
+}
 
 /** A page for a mailed link. Mails open in a browser, which the phone app's own origin means nothing to. */
 export const mailedPage = (path: string) => (isNative() ? WEB_APP_ORIGIN : location.origin) + path;

@@ -1,5 +1,6 @@
 import { deviceStore } from "@/platform/deviceStore";
-import { storedSessionId, supabase } from "../backend/client";
+import { supabase } from "../backend/client";
+import { sessionIdOf } from "../backend/tokenClaims";
 
 /** Begins the key of each session that this device has left, until the backend has ended it. */
 const KEY_PREFIX = "zumi.left-session.";
@@ -7,7 +8,8 @@ const REPEAT_MS = 30_000;
 
 /** Call it while the session is still stored. */
 export function noteLeftSession(): void {
-  const id = storedSessionId();
+  const session = supabase.auth.storedSession;
+  const id = session && sessionIdOf(session);
   if (id) deviceStore.set(KEY_PREFIX + id, "");
 }
 

@@ -1,7 +1,7 @@
 import type { AuthChangeEvent, Session, User } from "@supabase/supabase-js";
 import { useSyncExternalStore } from "react";
 import { observable } from "../async/observable";
-import { hasStoredSession, supabase } from "../backend/client";
+import { supabase } from "../backend/client";
 import { keepOnlyCopiesOf } from "../cache/localCache";
 
 const READY_TIMEOUT_MS = 1200;
@@ -25,6 +25,8 @@ const state = observable<AuthReadyState>({
 });
 /** A session that ended without its user's doing here: on another device or in another tab, or because it was revoked. */
 export const sessionLost = observable(false);
+/** A session that ends with this tab, since the browser's storage is full or blocked. */
+export const sessionUnkept = observable(false);
 
 let started = false;
 let isLeaving = false;
@@ -49,6 +51,7 @@ function start() {
     } else if (event === "SIGNED_OUT" && !isLeaving) {
       sessionLost.set(true);
     }
+    sessionUnkept.set(session !== null && !supabase.auth.isSessionKept);
     const user = session?.user ?? null;
     keepOnlyCopiesOf(user?.id ?? null);
     const accountId = user && !user.is_anonymous ? user.id : null;
@@ -57,7 +60,7 @@ function start() {
 
   // The first event carries the stored session. Without a network it may not be renewed yet, which says nothing.
   supabase.auth.onAuthStateChange((event, session) => {
-    if (session || event !== "INITIAL_SESSION" || !hasStoredSession()) markReady(event, session);
+    if (session || event !== "INITIAL_SESSION" || !supabase.auth.storedSession) markReady(event, session);
   });
 }
 

@@ -23,11 +23,12 @@ export async function signOutLocal(): Promise<void> {
   clearPostRegisterFlow();
   noteLeftSession();
   const ended = await withTimeout(endSession(), PATIENCE_MS, false);
+  supabase.auth.forgetSession();
   for (const key of deviceStore.keys()) {
     if (key.startsWith("sb-")) deviceStore.remove(key);
   }
   deviceStore.remove("zumi_ref_code");
-  // A failed sign-out may tell no listener. With the keys gone, a second one needs no backend and does.
+  // A failed sign-out may tell no listener. With the session gone, a second one needs no backend and does.
   if (!ended) await endSession();
   void endLeftSessions();
 }

@@ -7,7 +7,7 @@ import {
   failureFromReply,
   resultFromPayload,
 } from "./apiResult";
-import { leaveEndedSession, sessionToken, supabase } from "./client";
+import { sendAsCaller, sessionToken, supabase } from "./client";
 import type { DataOf, FunctionName, InputOf } from "./serverFunctions";
 
 interface CallOptions {
@@ -24,17 +24,9 @@ type FetchOptions<Input> = CallOptions &
 const SIGNED_OUT = failure({ code: "UNAUTHORIZED", message: "请先登录后再继续操作" });
 
 async function invoke(name: string, body: object, options: CallOptions): Promise<ApiResult> {
-  const headers = new Headers(options.headers);
-  if (!options.allowAnonymous) {
-    const token = await sessionToken();
-    if (!token) return SIGNED_OUT;
-    if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${token}`);
-  }
-  const { data, error, response } = await supabase.functions.invoke(name, {
-    body,
-    headers: Object.fromEntries(headers),
-    signal: options.signal,
-  });
+  if (!options.allowAnonymous && !(await sessionToken())) return SIGNED_OUT;
+  const { headers, signal } = options;
+  const { data, error, response } = await supabase.functions.invoke(name, { body, headers, signal });
   return error ? failureFromReply(name, response, error) : resultFromPayload(data);
 }
 
@@ -71,26 +63,26 @@ export async function fetchFunction<Name extends FunctionName>(
 ): Promise<ApiResult<Response> & { status?: number }> {
   const { body, query, signal } = options;
   try {
-    const token = await sessionToken();
-    if (!token && !options.allowAnonymous) return SIGNED_OUT;
+    if (!options.allowAnonymous && !(await sessionToken())) return SIGNED_OUT;
 
     const url = new URL(`${settings.backendUrl}/functions/v1/${name}`);
     url.search = new URLSearchParams(Object.entries(query ?? {})).toString();
     const isForm = body instanceof FormData;
-    const response = await fetch(url, {
-      method: body ? "POST" : "GET",
-      headers: {
-        apikey: settings.publicApiKey,
-        Authorization: `Bearer ${token ?? settings.publicApiKey}`,
-        ...(body && !isForm && { "Content-Type": "application/json" }),
-        ...options.headers,
-      },
-      body: isForm ? body : JSON.stringify(body),
-      signal,
-    });
+    const response = await sendAsCaller((token) =>
+      fetch(url, {
+        method: body ? "POST" : "GET",
+        headers: {
+          apikey: settings.publicApiKey,
+          Authorization: `Bearer ${token}`,
+          ...(body && !isForm && { "Content-Type": "application/json" }),
+          ...options.headers,
+        },
+        body: isForm ? body : JSON.stringify(body),
+        signal,
+      }),
+    );
     const { ok, status } = response;
     if (ok) return { data: response, meta: null, error: null, status };
-    if (status === 401) await leaveEndedSession();
     return { ...(await failureFromReply(name, response)), status };
   } catch (exception) {
     return failureFromException(exception);

@@ -1,13 +1,12 @@
 import { isAuthRetryableFetchError } from "@supabase/auth-js";
 import { FunctionsClient } from "@supabase/functions-js";
 import { PostgrestClient } from "@supabase/postgrest-js";
-import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
 import { delay } from "../async/delay";
 import { settings } from "../settings";
-import { sessionIdOf } from "./sessionId";
 import { SignInClient } from "./signInClient";
+import { sessionIdOf } from "./tokenClaims";
 
 type Tables = Database["public"]["Tables"];
 
@@ -36,14 +35,6 @@ const auth = new SignInClient({
   detectSessionInUrl: false,
 });
 
-/** Also true while it has run out and cannot be renewed. */
-export const hasStoredSession = () => deviceStore.get(SESSION_KEY) !== null;
-
-export function storedSessionId(): string | null {
-  const session = deviceStore.getJson(SESSION_KEY, z.object({ access_token: z.string() }));
-  return session && sessionIdOf(session);
-}
-
 /**
  * The signed-in user's token. It fails while their session cannot be renewed: as a visitor they would read that they
  * have nothing.
@@ -59,7 +50,10 @@ export const accessToken = async () => (await sessionToken()) ?? publicApiKey;
 
 async function checkSession() {
   try {
-    if ((await auth.getSession()).data.session) await auth.getUser();
+    if (!(await auth.getSession()).data.session) return;
+    const { error } = await auth.getUser();
+    // By this device's clock, the token still holds.
+    if (error?.code === "bad_jwt") await auth.refreshSession();
   } catch (error) {
     console.warn("[core/backend] the session could not be checked:", error);
   }
@@ -68,14 +62,25 @@ async function checkSession() {
 let checking: Promise<void> | undefined;
 
 /**
- * For a refusal that an ended session may be behind, since its token outlives it. The sign-in service knows, and the
- * client then signs this device out. Whoever was refused waits for that, so that they keep what the user wanted to send.
+ * Sends a request with the signed-in user's token, or else a visitor's. After a refusal the sign-in service knows whether
+ * the token has run out unnoticed, as on a clock that is slow: then it is renewed, and the request repeated. Or the session
+ * has ended, whose token outlives it: then the client signs this device out. Whoever was refused waits for that, so that
+ * they keep what the user wanted to send.
  */
-export function leaveEndedSession(): Promise<void> {
+export async function sendAsCaller(
+  send: (token: string) => Promise<Response>,
+  isRefusal = ({ status }: Response) => status === 401,
+): Promise<Response> {
+  const token = await accessToken();
+  const reply = await send(token);
+  if (!isRefusal(reply)) return reply;
   checking ??= checkSession().finally(() => {
     checking = undefined;
   });
-  return checking;
+  await checking;
+  const renewed = auth.storedSession?.access_token ?? token;
+  const isSameSession = sessionIdOf({ access_token: renewed }) === sessionIdOf({ access_token: token });
+  return renewed !== token && isSameSession ? send(renewed) : reply;
 }
 
 // A last write from a closing tab, such as hanging up, is cancelled with the page unless it is kept alive.
@@ -108,16 +113,24 @@ async function fetchRead(input: RequestInfo | URL, init: RequestInit): Promise<R
   }
 }
 
-export const fetchAsCaller: typeof fetch = async (input, init) => {
-  const headers = new Headers(init?.headers);
-  headers.set("apikey", publicApiKey);
-  if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${await accessToken()}`);
-  const request = { keepalive: leaving, ...init, headers };
-  const isRead = init?.method === "GET" || init?.method === "HEAD";
-  const reply = await (isRead ? fetchRead : fetch)(input, request);
-  if (reply.status === 401) await leaveEndedSession();
-  return reply;
-};
+const createFetch =
+  (isRefusal?: (reply: Response) => boolean): typeof fetch =>
+  (input, init) => {
+    const headers = new Headers(init?.headers);
+    headers.set("apikey", publicApiKey);
+    const isRead = init?.method === "GET" || init?.method === "HEAD";
+    const send = () => (isRead ? fetchRead : fetch)(input, { keepalive: leaving, ...init, headers });
+    if (headers.has("Authorization")) return send();
+    return sendAsCaller((token) => {
+      headers.set("Authorization", `Bearer ${token}`);
+      return send();
+    }, isRefusal);
+  };
+
+export const fetchAsCaller = createFetch();
+
+/** The row rules of files give no reason: to an ended session, a file is not there, or may not be stored. */
+export const fetchFile = createFetch(({ ok }) => !ok);
 
 /**
  * Tables, procedures, sign-in and server functions. It is put together from the parts of `supabase-js`

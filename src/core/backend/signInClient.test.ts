@@ -1,26 +1,35 @@
 import { expect, test, vi } from "vitest";
 import { SignInClient } from "./signInClient";
 
-/** A client whose stored session has run out. */
-function wakeUp(fetch: () => Promise<Response>) {
-  const session = { access_token: "a", refresh_token: "r", expires_at: 1, user: { id: "u" } };
-  const stored = new Map([["session", JSON.stringify(session)]]);
-  const client = new SignInClient({
+const DAY_SECONDS = 86_400;
+const now = () => Math.round(Date.now() / 1000);
+const session = { access_token: "a", refresh_token: "r", expires_at: 1, user: { id: "u" } };
+
+/** As the platform's service answers: `expires_at` is by its own clock. */
+const renewed = (change: object = {}) =>
+  Response.json({ ...session, access_token: "b", expires_in: 3600, expires_at: now() + 3600, ...change });
+
+type Stored = Map<string, string>;
+
+const expired = (): Stored => new Map([["session", JSON.stringify(session)]]);
+
+/** A tab of the browser whose storage this is. */
+const openTab = (stored: Stored, fetch: () => Promise<Response>, isFull = false) =>
+  new SignInClient({
     url: "http://localhost/auth/v1",
     storageKey: "session",
     storage: {
       getItem: (key) => stored.get(key) ?? null,
-      setItem: (key, value) => void stored.set(key, value),
+      setItem: (key, value) => void (isFull || stored.set(key, value)),
       removeItem: (key) => void stored.delete(key),
     },
     fetch,
   });
-  return { client, stored };
-}
 
 test("without a network, nobody who signs out waits for an expired session to be renewed", async () => {
   const lostNetwork = vi.fn(() => Promise.reject(new TypeError("Failed to fetch")));
-  const { client, stored } = wakeUp(lostNetwork);
+  const stored = expired();
+  const client = openTab(stored, lostNetwork);
   const withSession = client.signOut();
   await vi.waitFor(() => expect(lostNetwork).toHaveBeenCalled());
   stored.clear();
@@ -29,13 +38,57 @@ test("without a network, nobody who signs out waits for an expired session to be
 });
 
 test.each([
+  [402, true],
+  [409, true],
   [429, true],
   [503, true],
   [400, false],
 ])("a renewal that is answered with %i keeps the session: %s", async (status, isKept) => {
-  const { client, stored } = wakeUp(async () => Response.json({ message: "No" }, { status }));
+  const stored = expired();
+  const client = openTab(stored, async () => Response.json({ message: "No" }, { status }));
   expect((await client.getSession()).data.session).toBeNull();
   expect(stored.has("session")).toBe(isKept);
   stored.clear();
   await client.signOut();
+});
+
+test("of two tabs that renew a session at once, neither takes it for ended", async () => {
+  const stored: Stored = new Map();
+  const replies: ((reply: Response) => void)[] = [];
+  const service = () => new Promise<Response>((resolve) => replies.push(resolve));
+  const tabs = [openTab(stored, service), openTab(stored, service)];
+  for (const tab of tabs) await tab.getSession();
+  for (const [key, value] of expired()) stored.set(key, value);
+  const answers = tabs.map((tab) => tab.getSession());
+  await vi.waitFor(() => expect(replies).toHaveLength(2));
+  for (const [index, answer] of answers.entries()) {
+    replies[index]?.(renewed({ refresh_token: `r${index}` }));
+    expect((await answer).data.session?.access_token).toBe("b");
+  }
+});
+
+test.each([-DAY_SECONDS, DAY_SECONDS])(
+  "a clock that is %i s off the service's renews once an hour",
+  async (offset) => {
+    const service = vi.fn(async () => renewed({ expires_at: now() + 3600 - offset }));
+    const client = openTab(expired(), service);
+    vi.useFakeTimers({ toFake: ["Date"] });
+    try {
+      for (let minutes = 0; minutes < 130; minutes += 10) {
+        expect((await client.getSession()).data.session).not.toBeNull();
+        vi.setSystemTime(Date.now() + 10 * 60_000);
+      }
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(service).toHaveBeenCalledTimes(3);
+  },
+);
+
+test("where the browser stores nothing, a session lasts until its tab is closed or its user signs out", async () => {
+  const client = openTab(new Map(), async () => renewed(), true);
+  await client.signInWithPassword({ email: "a@example.com", password: "secret" });
+  expect((await client.getSession()).data.session?.access_token).toBe("b");
+  await client.signOut();
+  expect((await client.getSession()).data.session).toBeNull();
 });

@@ -1,8 +1,22 @@
-import { AuthRetryableFetchError, GoTrueClient, type Session } from "@supabase/auth-js";
+import {
+  AuthRetryableFetchError,
+  GoTrueClient,
+  isAuthRetryableFetchError,
+  type Session,
+} from "@supabase/auth-js";
+import * as z from "zod/mini";
 import { onNetworkChange } from "@/platform/network";
+import { parseJson } from "@/platform/text/parseJson";
+import { setServerClock } from "../async/serverClock";
+import { createTabStorage, type TabStorage } from "./tabStorage";
+import { claimsOf } from "./tokenClaims";
 
 type Fetch = typeof fetch;
-type Options = ConstructorParameters<typeof GoTrueClient>[0] & { fetch: Fetch };
+type Options = ConstructorParameters<typeof GoTrueClient>[0] & {
+  fetch: Fetch;
+  storageKey: string;
+  storage: Parameters<typeof createTabStorage>[0];
+};
 
 /** Screens wait for a renewal before they read, and have no more patience than this for a read. */
 const ATTEMPT_MS = 10_000;
@@ -27,9 +41,9 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 
   async function attempt(input: RequestInfo | URL, init?: RequestInit) {
     const reply = await send(input, { ...init, signal: AbortSignal.timeout(ATTEMPT_MS) });
-    // The library would take "too many requests" for the end of the session.
-    const isPassing = reply.status >= 500 || reply.status === 429;
-    if (isPassing) throw new Error(`The sign-in service answered ${reply.status}`);
+    // Only that ends a session. The library would take "too many requests" or a busy service for its end, too.
+    const isAnswer = reply.ok || reply.status === 400;
+    if (!isAnswer) throw new Error(`The sign-in service answered ${reply.status}`);
     return reply;
   }
 
@@ -66,19 +80,66 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 }
 
 /**
+ * The service also says by its own clock when a token ends. By a device's, which may be a day off, that could be long ago.
+ * Left without it, the library counts from now.
+ */
+const withoutTheirClock =
+  (send: Fetch): Fetch =>
+  async (input, init) => {
+    const reply = await send(input, init);
+    if (!reply.ok || reply.status === 204) return reply;
+    return Response.json({ ...(await reply.json()), expires_at: undefined });
+  };
+
+const bearerSchema = z.object({ access_token: z.string() });
+
+const issuedAt = (session: z.infer<typeof bearerSchema> | null) => (session && claimsOf(session)?.iat) ?? 0;
+
+/**
  * Every request waits for a session that has run out to be renewed. Without a network, the library would keep them
  * waiting for half a minute, and then refuse them for another minute, though the network may be back. Here they fail with
  * the attempt that they wait for, and each further request makes another, as does the network's return.
  */
 export class SignInClient extends GoTrueClient {
   readonly #renewal: ReturnType<typeof createRenewal>;
+  readonly #storage: TabStorage;
   #last: Session | null = null;
 
   constructor({ fetch, ...options }: Options) {
-    const renewal = createRenewal(fetch, () => this.#forgetFailure());
-    super({ ...options, fetch: renewal.fetch });
+    const renewal = createRenewal(withoutTheirClock(fetch), () => this.#forgetFailure());
+    const storage = createTabStorage(options.storage);
+    super({ ...options, storage, fetch: renewal.fetch });
     this.#renewal = renewal;
+    this.#storage = storage;
+    // The first to listen, so that whoever else hears of a session finds it.
+    this.onAuthStateChange((event, session) => {
+      if (event !== "INITIAL_SESSION") this.#note(session);
+      const theirEnd = session && claimsOf(session)?.exp;
+      if (theirEnd && session.expires_at)
+        setServerClock({ theirs: theirEnd * 1000, ours: session.expires_at * 1000 });
+    });
     if (globalThis.window) onNetworkChange((online) => void (online && this.getSession()));
+  }
+
+  /** The session as it was last known, even if it has run out and cannot be renewed. */
+  get storedSession() {
+    return parseJson(this.#storage.getItem(this.storageKey), bearerSchema);
+  }
+
+  /** False where the browser stores nothing: the session then ends with this tab. */
+  get isSessionKept(): boolean {
+    return this.#storage.isKept();
+  }
+
+  /** Ends the session on this device, whatever the service says. */
+  forgetSession(): void {
+    this.#storage.removeItem(this.storageKey);
+  }
+
+  /** News of another tab. After a sleep it may be old, and the refresh token in it spent. */
+  #note(session: Session | null) {
+    if (session && issuedAt(session) < issuedAt(this.storedSession)) return;
+    this.#storage.note(this.storageKey, session && JSON.stringify(session));
   }
 
   #forgetFailure() {
@@ -87,12 +148,19 @@ export class SignInClient extends GoTrueClient {
 
   /** Once the stored session has been removed, nobody waits for its renewal. */
   override async signOut(options?: Parameters<GoTrueClient["signOut"]>[0]) {
-    if (!(await this.storage.getItem(this.storageKey))) this.#renewal.giveUp();
+    if (!this.storedSession) this.#renewal.giveUp();
     return super.signOut(options);
   }
 
+  async #load(): ReturnType<GoTrueClient["getSession"]> {
+    const result = await super.getSession();
+    const isRefused = result.error && !isAuthRetryableFetchError(result.error);
+    // Another tab has renewed it at the same time, and only one of the two results counts.
+    return isRefused && this.storedSession ? super.getSession() : result;
+  }
+
   override getSession(): ReturnType<GoTrueClient["getSession"]> {
-    const answer = super.getSession();
+    const answer = this.#load();
     const { waiting, tryAgain } = this.#renewal;
     tryAgain();
     return new Promise((resolve, reject) => {

@@ -2,14 +2,7 @@ import { StorageClient } from "@supabase/storage-js";
 import { drawablePicture } from "@/platform/drawablePicture";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
-import { fetchAsCaller, leaveEndedSession, serviceUrl } from "./client";
-
-/** The row rules of files give no reason: to an ended session, a file is not there, or may not be stored. */
-const fetchFile: typeof fetch = async (input, init) => {
-  const reply = await fetchAsCaller(input, init);
-  if (!reply.ok) await leaveEndedSession();
-  return reply;
-};
+import { fetchFile, serviceUrl } from "./client";
 
 const client = new StorageClient(serviceUrl("storage"), {}, fetchFile);
 

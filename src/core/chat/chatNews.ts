@@ -1,7 +1,7 @@
 import type { Session } from "@supabase/supabase-js";
 import * as z from "zod/mini";
 import { useAuthReady, watchSession } from "../auth/session";
-import { sessionIdOf } from "../backend/sessionId";
+import { sessionIdOf } from "../backend/tokenClaims";
 import { onBroadcast } from "../realtime/feeds";
 import { type Subscription, subscribe } from "../realtime/subscribe";
 

@@ -14,9 +14,12 @@ import { writeLocalCache } from "@/core/cache/localCache";
 import { currentLanguage, setLang, syncProfileLanguage } from "@/core/language/currentLanguage";
 import { runtimeTranslation } from "@/core/language/runtimeTranslation";
 import { deviceStore } from "@/platform/deviceStore";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { createTokens } from "../../../local-backend/tokens.ts";
 import { signIn } from "./signIn.ts";
+
+const SESSION_KEY = "sb-127-auth-token";
 
 function spyOnFetch() {
   const spy = vi.spyOn(globalThis, "fetch");
@@ -160,6 +163,24 @@ test("whoever was refused for an ended session finds the device signed out, whic
   await signIn();
   await signOutLocal();
   expect(lost).toEqual([true, false]);
+});
+
+test("a token that ran out unnoticed, since the clock is slow, is renewed by the first refusal", async () => {
+  const { id } = await signIn();
+  const tokens = await createTokens(backend.jwtSecret);
+  const doors = {
+    table: () => supabase.from("users").select("user_id").single(),
+    call: () => callApi("check-verification-status", {}),
+    stream: () => fetchFunction("translate", { body: { text: "Hi", from_lang: "en", to_lang: "fr" } }),
+    file: () => upload("posts", `${id}/${randomUUID()}.txt`, new File(["Mine"], "note.txt")),
+  };
+  for (const [name, open] of Object.entries(doors)) {
+    const session = (await supabase.auth.getSession()).data.session;
+    const claims = await tokens.verify(session?.access_token ?? "");
+    const access_token = claims && (await tokens.sign(claims, -60));
+    deviceStore.setJson(SESSION_KEY, { ...session, access_token });
+    expect((await open()).error, name).toBeNull();
+  }
 });
 
 test("signing out without a network ends the session here and says so, and in the backend later", async () => {

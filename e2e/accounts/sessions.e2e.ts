@@ -1,0 +1,98 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { press } from "../fixtures/button.ts";
+import { message, send } from "../fixtures/chat.ts";
+import { signIn } from "../fixtures/signIn.ts";
+import { test } from "../fixtures/test.ts";
+import { mainWallet } from "../fixtures/wallet.ts";
+
+test("a tab knows who has signed in beside it, however late the storage shows that", async ({ newPage }) => {
+  const user = await createUser();
+  const page = await newPage();
+  await page.addInitScript(() => {
+    const { getItem } = Storage.prototype;
+    Storage.prototype.getItem = function (key) {
+      return key.startsWith("sb-") ? null : getItem.call(this, key);
+    };
+  });
+  await page.goto("/home/profile");
+  await expect(page.getByText("Browsing as Guest")).toBeVisible();
+
+  const beside = await page.context().newPage();
+  await beside.goto("/login");
+  await signIn(beside, user.email, user.password);
+  await press(page, "Copy number");
+
+  await beside.goto("/home/settings");
+  await press(beside, "Log Out");
+  await press(beside.getByRole("alertdialog"), "Logout");
+  await expect(page.getByText("Browsing as Guest")).toBeVisible();
+});
+
+test("where the browser stores nothing, the app works until its tab is closed, and says so", async ({
+  newPage,
+}) => {
+  const user = await createUserWithQuon(500);
+  const page = await newPage();
+  await page.addInitScript(() => {
+    Object.defineProperty(window, "localStorage", {
+      get() {
+        throw new DOMException("Access is denied", "SecurityError");
+      },
+    });
+  });
+  await page.goto("/login?redirect=/home/wallet");
+  await signIn(page, user.email, user.password);
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
+  await expect(page.getByText("You'll be signed out when you close or reload this tab")).toBeVisible();
+});
+
+test("whose session has ended is told to sign in, and not that nothing is there", async ({ open }) => {
+  const user = await createUserWithQuon(500);
+  const page = await open("/home/wallet", { user });
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
+  await sql`delete from auth.sessions where user_id = ${user.id}`;
+  await page.reload();
+  await expect(page.getByText("Your session has ended")).toBeVisible();
+  await page.reload();
+
+  for (const path of ["/home/messages", "/home/profile/posts", "/home/profile/votes", "/home/wallet"]) {
+    await page.goto(path);
+    await expect(page.getByText("You're not signed in")).toBeVisible();
+  }
+  await expect(mainWallet(page)).toContainText("— Quon");
+  await press(page.getByRole("main"), "Sign in");
+  await signIn(page.getByRole("dialog"), user.email, user.password);
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
+});
+
+test("two tabs that wake up at once both send what is written in them", async ({ open }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const chat = `/chat/${await createDirectChat(ann, ben)}`;
+  const first = await open(chat, { user: ann });
+  const second = await first.context().newPage();
+  await second.goto(chat);
+  const tabs: Page[] = [first, second];
+  for (const tab of tabs) await expect(tab.getByRole("textbox", { name: "Message" })).toBeVisible();
+
+  // Each renews before it hears of the other.
+  const renewals: (() => Promise<void>)[] = [];
+  await first
+    .context()
+    .route(/grant_type=refresh_token/, (route) => void renewals.push(route.continue.bind(route)));
+  await first.evaluate(() => {
+    const name = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? "";
+    const session = JSON.parse(localStorage.getItem(name) ?? "{}");
+    localStorage.setItem(name, JSON.stringify({ ...session, expires_at: 1 }));
+  });
+  await Promise.all(tabs.map((tab, index) => send(tab, `From tab ${index}`)));
+  await expect.poll(() => renewals.length).toBe(2);
+  for (const renewal of renewals) await renewal();
+  for (const index of tabs.keys()) await expect(message(first, `From tab ${index}`)).toBeVisible();
+  await expect
+    .poll(async () => (await sql`select from chat_messages where sender_id = ${ann.id}`).length)
+    .toBe(2);
+});
