@@ -115,6 +115,19 @@ create policy "Users join their own My AI chat" on public.chat_members
 create policy "Members keep their own read and clear marks" on public.chat_members
   for update to authenticated using (user_id = (select auth.uid()));
 
+-- A device's clock may be fast, and its marks would hide what is written until then.
+create function private.cap_marks() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if new.last_read_at > now() then new.last_read_at := now(); end if;
+  if new.last_clear_at > now() then new.last_clear_at := now(); end if;
+  return new;
+end;
+$$;
+
+create trigger cap_marks before update of last_read_at, last_clear_at on public.chat_members
+  for each row execute function private.cap_marks();
+
 -- A direct chat has no owner, so nobody can be removed from one.
 create policy "Members leave, and a group's owner removes others" on public.chat_members
   for delete to authenticated

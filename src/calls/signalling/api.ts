@@ -1,4 +1,5 @@
 import { delay } from "@/core/async/delay";
+import { serverNow } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 import { CALL_TYPES, type CallMode, type CallRow, type CallVariant, callRoomName } from "./callRow";
@@ -102,5 +103,5 @@ export async function readRingingCall(number: string) {
     .order("created_at", { ascending: false })
     .limit(1)
     .maybeSingle();
-  return data && Date.parse(data.created_at) >= Date.now() - RINGS_FOR_MS ? data : null;
+  return data && Date.parse(data.created_at) >= serverNow() - RINGS_FOR_MS ? data : null;
 }

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect } from "react";
+import { serverNow } from "../async/serverClock";
 import { reloadQueries } from "../backend/queryClient";
 import { adminSessionQuery } from "./api";
 
@@ -14,7 +15,7 @@ export function useAdminSession() {
   const expiresAt = session?.expires_at;
   useEffect(() => {
     if (!expiresAt) return;
-    const left = Date.parse(expiresAt) - Date.now();
+    const left = Date.parse(expiresAt) - serverNow();
     const timer = setTimeout(refreshAdminSession, left > 0 ? left + EXPIRY_MARGIN_MS : 0);
     return () => clearTimeout(timer);
   }, [expiresAt]);

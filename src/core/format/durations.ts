@@ -1,7 +1,9 @@
+import { serverNow } from "../async/serverClock";
+
 export const DAY_MS = 86_400_000;
 
 /** A day that has begun counts; negative once the time is a whole day past. */
-export const daysUntil = (time: number, now = Date.now()) => Math.ceil((time - now) / DAY_MS);
+export const daysUntil = (time: number, now = serverNow()) => Math.ceil((time - now) / DAY_MS);
 
 const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, "0");
 

@@ -2,7 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
-import { markCleared } from "./api";
+import { markCleared, readMembership } from "./api";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 
@@ -19,6 +19,8 @@ export async function clearHistory(store: ChatStore): Promise<void> {
   const time = store.now();
   const { error } = await markCleared(store.membership, time);
   if (error) return void toast.error(explainFailure(error));
-  store.clear(time);
+  // The backend stores no mark from the future.
+  const stored = await readMembership(store.membership).catch(() => null);
+  store.clear(stored?.last_clear_at ?? time);
   toast.success(pickText(texts.cleared));
 }

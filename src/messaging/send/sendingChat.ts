@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { serverNow } from "@/core/async/serverClock";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
@@ -77,7 +78,7 @@ export function createSendingChat(chatId: string, me: string) {
       burn_at: null,
       burn_ttl_seconds: null,
       deleted_at: null,
-      created_at: new Date().toISOString(),
+      created_at: new Date(serverNow()).toISOString(),
     }),
 
     listed: (status: OutgoingMessage["status"]) =>

@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { refusal, requireRows, unwrap } from "@/core/backend/outcome";
@@ -45,15 +46,15 @@ export function findLaunchedTask(scope: TaskScope, type: TaskType) {
 
 /** The task that its user is in: its work runs, waits for a decision or has ended unseen, or they have just drafted it. */
 export function findCurrentTask(scope: TaskScope) {
-  const lately = new Date(Date.now() - DRAFT_MS).toISOString();
+  const lately = new Date(serverNow() - DRAFT_MS).toISOString();
   return newestActive(scope)
-    .gt("expires_at", new Date().toISOString())
+    .gt("expires_at", new Date(serverNow()).toISOString())
     .or(`${IS_AT_WORK},updated_at.gt.${lately}`)
     .maybeSingle();
 }
 
 export function findResumableTask(scope: TaskScope) {
-  return newestActive(scope).gt("expires_at", new Date().toISOString()).maybeSingle();
+  return newestActive(scope).gt("expires_at", new Date(serverNow()).toISOString()).maybeSingle();
 }
 
 export function readTask(id: string) {

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { serverNow } from "@/core/async/serverClock";
 import type { Row } from "@/core/backend/client";
 
 export type ChatTask = Row<"chat_tasks">;
@@ -26,7 +27,7 @@ export const ACTIVE_TASK_STATUSES = ["drafting", "planning", "generating", "revi
 
 export function isTaskActive(task: Pick<ChatTask, "status" | "expires_at">): boolean {
   if (!ACTIVE_TASK_STATUSES.includes(task.status)) return false;
-  return !task.expires_at || Date.parse(task.expires_at) > Date.now();
+  return !task.expires_at || Date.parse(task.expires_at) > serverNow();
 }
 
 export const taskDraftSchema = z.record(z.string(), z.json());

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
+import { serverNow } from "@/core/async/serverClock";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
@@ -17,15 +18,15 @@ type Step = { name: "input" } | { name: "token"; order: MoneyOrder; token: strin
 export function useTransferSteps(mode: TransferMode, t: (text: Text) => string, onSent: () => void) {
   const [step, setStep] = useState<Step>({ name: "input" });
   const [code, setCode] = useState("");
-  const [now, setNow] = useState(Date.now);
-  usePoll(() => setNow(Date.now()), step.name === "token" ? 1000 : null);
+  const [now, setNow] = useState(serverNow);
+  usePoll(() => setNow(serverNow()), step.name === "token" ? 1000 : null);
 
   const preparing = useExclusiveMutation({
     mutationFn: (order: MoneyOrder) => prepareTransfer(mode, order),
     onError: (error) => toast.error(withReason(t(texts.failPrepare), explainFailure(error, refusals))),
     onSuccess({ token, expires_at }, order) {
       setCode("");
-      setNow(Date.now());
+      setNow(serverNow());
       setStep({ name: "token", order, token, expiresAt: Date.parse(expires_at) });
     },
   });

@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import type { Row } from "@/core/backend/client";
 import { onRows } from "@/core/realtime/feeds";
 import { useLiveRow } from "../balance/useLiveRow";
@@ -26,7 +27,7 @@ function normalise(row: Row<"ai_authorizations">) {
 /** Only the newest unrevoked row counts: when it has expired, no older one takes its place. */
 async function readActiveAuthorization(userId: string): Promise<ActiveAIAuthorization | null> {
   const row = await readNewestAuthorization(userId);
-  if (!row || (row.expires_at && Date.parse(row.expires_at) <= Date.now())) return null;
+  if (!row || (row.expires_at && Date.parse(row.expires_at) <= serverNow())) return null;
   return normalise(row);
 }
 

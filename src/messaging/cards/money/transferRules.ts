@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import type { TransferRow } from "./api";
 
 /** What a red packet shows one reader. */
@@ -16,7 +17,7 @@ export function packetFace(
 /** The refund follows the end of the claim window by up to a minute. */
 function isExpired({ status, expires_at }: TransferRow): boolean {
   if (status === "expired_refunded") return true;
-  return status === "pending_claim" && expires_at !== null && Date.parse(expires_at) < Date.now();
+  return status === "pending_claim" && expires_at !== null && Date.parse(expires_at) < serverNow();
 }
 
 /** A transfer card is a typed text, so it counts only if its sender really paid that money. */

@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { serverNow } from "@/core/async/serverClock";
 import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
@@ -45,9 +46,9 @@ export function createChatStore(membership: Membership) {
       timeline.clear(time);
     },
 
-    /** The time for a read or clear mark: it covers every listed row, even if this device's clock is slow. */
+    /** The time for a read or clear mark: it covers every listed row. */
     now(): string {
-      const clock = new Date().toISOString();
+      const clock = new Date(serverNow()).toISOString();
       const newest = timeline.get().at(-1)?.created_at;
       return newest && compareTimes(newest, clock) > 0 ? newest : clock;
     },
