@@ -1,6 +1,8 @@
 import { randomInt } from "node:crypto";
-import { expect } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { balanceOf, signContract } from "../../local-backend/testing/features/money.ts";
 import {
   createListing,
   createTrader,
@@ -66,6 +68,34 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
   await press(page, "确认支付 $21");
   await press(page, "返回市场");
   await expect(message(page, `✅ 购买成功 Zumi:${number}`)).toBeVisible();
+});
+
+/** Taps on whatever payment the card offers, until half a second after its refusal. */
+const keepTapping = (page: Page) =>
+  page.evaluate(async () => {
+    let refusedAt = Number.POSITIVE_INFINITY;
+    while (performance.now() < refusedAt + 500) {
+      const buttons = [...document.querySelectorAll("button")];
+      buttons.find(({ textContent }) => /代付|用主钱包付/.test(textContent ?? ""))?.click();
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      if (document.body.textContent?.includes("需主钱包支付"))
+        refusedAt = Math.min(refusedAt, performance.now());
+    }
+  });
+
+test("whoever keeps tapping while My AI is refused pays nothing from their own wallet", async ({ open }) => {
+  const user = await createTrader({ quon: 300, verified: true });
+  await signContract(user);
+  await sql`select private.top_up_ai_wallet(${`test:${user.id}`}, ${user.id}, 200, null)`;
+  const number = unissuedNumber();
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+
+  await send(page, `申请新号码 ${number}`);
+  await expect(button(page, /让 My AI 代付/)).toBeEnabled();
+  await keepTapping(page);
+  expect(await balanceOf(user)).toBe(100);
+  await press(page, /^用主钱包付/);
+  await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
 });
 
 test("a search for priced stock leads to its purchase", async ({ open }) => {

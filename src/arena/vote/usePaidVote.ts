@@ -23,7 +23,7 @@ export function usePaidVote(
     onRefused({ reason, code = "" }) {
       setFailure(reason);
       toast.error(texts.paymentFailed[lang], { description: reason });
-      if (SEASON_MOVED_ON.includes(code)) void reloadSeason();
+      if (SEASON_MOVED_ON.includes(code)) return reloadSeason();
     },
   });
 

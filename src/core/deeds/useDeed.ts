@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { delay } from "../async/delay";
 import { useExclusive } from "../async/useExclusive";
 import { useAuthReady } from "../auth/session";
 import { DEED_NOTICES, explainFailure, type RefusalWords } from "../backend/explainFailure";
@@ -12,6 +13,8 @@ import { hasUnansweredDeed, leavesOutcomeUnknown, performDeed, resumeDeed } from
 import { paymentRefusals, remedies, textRule, texts } from "./texts";
 
 const READING_TIME_MS = 10_000;
+/** For the further taps of whoever taps until something happens: another price may stand under their finger by then. */
+const REST_MS = 1000;
 
 /** A button, as a toast takes it, that leads to where the user can mend what the refusal names. */
 export interface Remedy {
@@ -35,7 +38,10 @@ interface DeedOptions<Order, Receipt> {
   restore?: (order: Order) => unknown;
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
-  /** In place of the toast with the reason and its remedy. */
+  /**
+   * In place of the toast with the reason and its remedy. It awaits what will stand on the button, such as a new price:
+   * no press is taken until a second after that.
+   */
   onRefused?: (refusal: Refusal) => unknown;
 }
 
@@ -68,7 +74,7 @@ export function useDeed<Order, Receipt, Means>(
   const [isPending, run] = useExclusive();
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
-  function report(error: unknown) {
+  async function report(error: unknown) {
     setOutcomeUnknown(leavesOutcomeUnknown(error));
     if (leavesOutcomeUnknown(error)) {
       toast.warning(t(texts.outcomeUnknown), { duration: READING_TIME_MS });
@@ -79,10 +85,19 @@ export function useDeed<Order, Receipt, Means>(
     const way = remedies[code ?? ""];
     const remedy = way && { label: t(way.label), onClick: () => navigate(way.path) };
     if (code && code in DEED_NOTICES) showNotice(reason);
-    else onRefused({ reason, code, remedy, error });
+    else await onRefused({ reason, code, remedy, error });
   }
 
-  const { mutateAsync, isSuccess } = useMutation({
+  /** A repeat of an order without an answer is safe, and all others wait. */
+  const rest = async (error?: unknown) => {
+    if (!error || !leavesOutcomeUnknown(error)) await delay(REST_MS);
+  };
+
+  const {
+    mutateAsync,
+    isSuccess,
+    isPending: isActing,
+  } = useMutation({
     mutationFn: ({ order, means }: { order: Order; means?: Means }) =>
       performDeed(deed, order, {
         means,
@@ -105,9 +120,12 @@ export function useDeed<Order, Receipt, Means>(
         showNotice(t(outcome.isDone ? texts.wentThrough : texts.neverArrived));
         if (!outcome.isDone) restore?.(outcome.order);
         else if (outcome.receipt) await onDone(outcome.receipt.is, outcome.order);
+        await rest();
       } catch (error) {
         // Whichever screen is at it will tell.
-        if (failureCode(error) !== "deed_in_progress") report(error);
+        if (failureCode(error) === "deed_in_progress") return;
+        await report(error);
+        await rest(error);
       }
     });
   });
@@ -115,10 +133,17 @@ export function useDeed<Order, Receipt, Means>(
   useEffect(() => resume(), [deed.name, accountId]);
 
   function mutate(order: Order, { means, onSuccess }: PressOptions<Means> = {}) {
-    // A failure is for `report`.
-    void run(() => mutateAsync({ order, means }, { onSuccess }).catch(() => {}));
+    void run(() => mutateAsync({ order, means }, { onSuccess }).catch(rest));
   }
 
-  // While the outcome is unknown the balance may already be lower, and must not bar the second press.
-  return { mutate, isPending, isSuccess, outcomeUnknown };
+  return {
+    mutate,
+    /** It takes no press: an order is on its way, or was refused a moment ago. */
+    isPending,
+    /** An order is on its way. */
+    isActing,
+    isSuccess,
+    /** The balance may already be lower, and must not bar the second press. */
+    outcomeUnknown,
+  };
 }

@@ -1,4 +1,5 @@
 import { ShoppingBag } from "lucide-react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -7,7 +8,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
-import { confirm } from "@/ui/overlays/confirm";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { mallPurchase, type Product } from "./api";
@@ -19,14 +20,15 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
+  const [asksAgain, setAsksAgain] = useState(false);
   const { mutate, isPending, isSuccess } = useDeed(mallPurchase(), {
     refusals,
     onDone: () => toast.success(t(texts.bought)),
     onRefused({ code, reason, remedy }) {
-      if (code === "already_owned") return askWhetherAgain();
+      if (code === "already_owned") return setAsksAgain(true);
       toast.error(t(texts.failed(reason)), { action: remedy });
       // The page may be showing an old price.
-      void reloadMall();
+      return reloadMall();
     },
   });
 
@@ -41,27 +43,34 @@ export function BuyButton({ product }: { product: Product }) {
     );
   }
 
-  async function askWhetherAgain() {
-    const isAgreed = await confirm({
-      title: t(texts.owned),
-      description: t(texts.ownedNote),
-      confirmLabel: t(texts.buyAgain(product.price_quon)),
-    });
-    if (isAgreed) buy(true);
+  function buyAgain() {
+    setAsksAgain(false);
+    buy(true);
   }
 
   const onSale = product.status === "active";
   const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;
   return (
-    <Button
-      size="lg"
-      icon={ShoppingBag}
-      loading={buying}
-      disabled={buying || !onSale}
-      onClick={() => buy()}
-      className="@xl:min-w-72 @xl:self-end"
-    >
-      {t(buying ? texts.processing : label)}
-    </Button>
+    <>
+      <Button
+        size="lg"
+        icon={ShoppingBag}
+        loading={buying}
+        disabled={buying || !onSale}
+        onClick={() => buy()}
+        className="@xl:min-w-72 @xl:self-end"
+      >
+        {t(buying ? texts.processing : label)}
+      </Button>
+      <ConfirmDialog
+        open={asksAgain}
+        title={t(texts.owned)}
+        description={t(texts.ownedNote)}
+        confirmLabel={t(texts.buyAgain(product.price_quon))}
+        loading={isPending}
+        onOpenChange={setAsksAgain}
+        onConfirm={buyAgain}
+      />
+    </>
   );
 }

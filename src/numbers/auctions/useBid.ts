@@ -16,7 +16,7 @@ export function useBid(auctionId: string, onPlaced: () => void) {
     },
     onRefused({ error, remedy }) {
       toast.error(t(texts.failed), { description: explainTrade(error), action: remedy });
-      void reloadNumbers();
+      return reloadNumbers();
     },
   });
 }

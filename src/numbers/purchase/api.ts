@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { BackendError } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 
@@ -51,16 +52,27 @@ export interface NumberOrder {
   expected_total: number;
 }
 
-export type Declined = Extract<ReplyOf<"myai-purchase-number">, { action: string }>;
+type Declined = Extract<ReplyOf<"myai-purchase-number">, { action: string }>;
+
+/** My AI may not pay for the number, or cannot. */
+export class DeclinedByMyAI extends BackendError {
+  readonly offer: Declined;
+
+  constructor(offer: Declined) {
+    super({ code: "ai_cannot_pay", message: offer.message });
+    this.offer = offer;
+  }
+}
 
 async function buyNumber(
   { zumi_number, listingId, mode, payer, expected_total }: NumberOrder,
   idempotency_key: string,
-): Promise<Declined | null> {
+): Promise<void> {
   const agreed = { expected_total, idempotency_key };
   if (payer === "My AI") {
     const reply = await callMoneyAction("myai-purchase-number", { ...agreed, zumi_number, confirm: true });
-    return "action" in reply ? reply : null;
+    if ("action" in reply) throw new DeclinedByMyAI(reply);
+    return;
   }
   const order = { ...agreed, pay_method: payer };
   const { intent, listing_id } = offerOf({ id: listingId }, mode);
@@ -69,10 +81,8 @@ async function buyNumber(
   } else {
     await callMoneyAction(intent === "buy" ? "rodeve-buy" : "rodeve-transfer", { ...order, listing_id });
   }
-  return null;
 }
 
-/** Gives null once the number is bought, and otherwise why My AI cannot pay for it. */
 export const numberPurchase = defineDeed("number-purchase", () => ({ act: buyNumber }));
 
 const shortfallSchema = z.object({ details: z.object({ topup_qty: z.number() }) });

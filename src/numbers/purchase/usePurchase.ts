@@ -79,7 +79,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
         const way = code === "insufficient_usd" ? payInQuon : remedy;
         goTo({ name: "confirm", error: explainTrade(error, language), remedy: way });
       }
-      if (code === "price_changed") void quoting.refetch();
+      if (code === "price_changed") return quoting.refetch();
     },
   });
 
@@ -121,8 +121,8 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
     start: () => (user ? identityCheck.mutate(user.id) : askToSignIn(t(texts.logIn))),
     starting: identityCheck.isPending,
     pay,
-    canPay: total !== undefined && !quoting.isFetching,
-    paying: payment.isPending,
+    canPay: total !== undefined && !quoting.isFetching && !payment.isPending,
+    paying: payment.isActing,
     topUp,
   };
 }

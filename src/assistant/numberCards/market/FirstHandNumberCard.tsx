@@ -5,7 +5,7 @@ import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
-import { type Declined, numberPurchase } from "@/numbers/purchase/api";
+import { DeclinedByMyAI, numberPurchase } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
 import {
   CANCELLED,
@@ -20,7 +20,7 @@ import {
 } from "../CardParts";
 import { type AssistantQuote, assistantQuoteQuery } from "./api";
 
-type Stage = { name: "quoted" | "bought" } | { name: "declined"; declined: Declined };
+type Stage = { name: "quoted" | "bought" } | { name: "declined"; declined: DeclinedByMyAI["offer"] };
 
 export function FirstHandNumberCard({ params, onResult }: CardProps) {
   const number = paramText(params.zumi_number);
@@ -33,15 +33,15 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
 
   const payment = useDeed(numberPurchase(), {
     concerns: (order) => order.zumi_number === number,
-    onDone(declined) {
-      if (declined) return setStage({ name: "declined", declined });
+    onDone() {
       setStage({ name: "bought" });
       onResult(obtained);
       void reloadNumbers();
     },
     onRefused({ code, error }) {
+      if (error instanceof DeclinedByMyAI) return setStage({ name: "declined", declined: error.offer });
       setError(failureText(aiPays ? "代付失败" : "支付失败", error));
-      if (code === "price_changed") void quoting.refetch();
+      if (code === "price_changed") return quoting.refetch();
     },
   });
 
@@ -99,7 +99,11 @@ function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
   );
 }
 
-function MainWalletNeeded({ number, price, ...declined }: Declined & { number: string; price: number }) {
+function MainWalletNeeded({
+  number,
+  price,
+  ...declined
+}: DeclinedByMyAI["offer"] & { number: string; price: number }) {
   return (
     <>
       <p className="font-semibold">💳 需主钱包支付</p>
