@@ -1,5 +1,4 @@
 import { formatQuon } from "@/core/format/quon";
-import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
 
 // What screens show of a share before anything is paid, by the percentage that `useShares` gives.
 
@@ -19,8 +18,6 @@ function percentOf(quon: number, percent: number, decimals: number, round = Math
 
 export const sellerAmount = (price: number, sellerPercent: number) =>
   formatQuon(percentOf(price, sellerPercent, 2, Math.round));
-
-export const yuanOf = (price: number) => percentOf(price, YUAN_PER_QUON * 100, 1, Math.round).toFixed(1);
 
 export const listingFigures = (price: number, creatorPercent: number) => ({
   creator: percentOf(price, creatorPercent, 1),

@@ -56,13 +56,15 @@ grant select on public.payment_orders to authenticated;
 create policy "Users read their own orders" on public.payment_orders
   for select to authenticated using (user_id = (select auth.uid()));
 
--- A caller that names a number bounds the order itself, by what that number costs. Only the monthly cap holds then.
-create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric, p_for_number text default null)
-returns public.payment_orders
+-- The payer was shown how much Quon the amount buys, and gets no less if the price has changed since. A caller that names
+-- a number bounds the order itself, by what that number costs. Only the monthly cap holds then.
+create function private.open_payment_order(
+  p_user_id uuid, p_amount_cny numeric, p_for_number text default null, p_quantity numeric default null
+) returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
   v_price numeric := private.setting_number('payment.quon.unit_price_cny', 5);
-  v_quantity numeric := round(p_amount_cny / v_price);
+  v_quantity numeric := coalesce(p_quantity, round(p_amount_cny / v_price));
   v_tier text := (select case when kyc_status in ('verified', 'approved') then '_verified' else '' end
                   from public.users where user_id = p_user_id);
   v_held_or_ordered numeric;
@@ -89,7 +91,7 @@ begin
     raise 'agreement_required';
   -- A price may be finer than a fen, but a total is not. The client's may be off by a binary hair.
   elsif round(v_quantity * v_price, 2) <> round(p_amount_cny, 6) then
-    raise 'fractional_quantity';
+    raise 'price_changed';
   end if;
 
   if p_for_number is null then

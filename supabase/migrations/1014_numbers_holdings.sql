@@ -62,7 +62,8 @@ begin
 end;
 $$;
 
-create function private.swap_benefit_number(p_key text, p_user_id uuid, p_number text) returns void
+create function private.swap_benefit_number(p_key text, p_user_id uuid, p_number text, p_expected_fee numeric)
+returns void
 language plpgsql set search_path = '' as $$
 declare
   v_fee constant numeric := private.setting_number('marketplace.swap_fee_quon', 10);
@@ -74,6 +75,8 @@ begin
   v_deed := private.begin_deed(p_user_id, p_key, 'swap to ' || p_number);
   if v_deed.repeated then
     return;
+  elsif p_expected_fee <> v_fee then
+    raise 'price_changed';
   end if;
 
   select * into v_account from public.users where user_id = p_user_id;

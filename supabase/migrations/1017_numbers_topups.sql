@@ -9,12 +9,11 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- An order of Quon above the account's cap, for no more than this number needs.
-create function private.open_number_topup(p_buyer_id uuid, p_number text, p_quantity integer)
+create function private.open_number_topup(p_buyer_id uuid, p_number text, p_quantity integer, p_amount_cny numeric)
 returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
   v_offer constant private.number_offer := private.offer_of_number(p_number, false);
-  v_amount_cny constant numeric := round(p_quantity * private.setting_number('payment.quon.unit_price_cny', 5), 2);
   v_ordered numeric;
 begin
   perform private.lock_spender(p_buyer_id);
@@ -25,7 +24,7 @@ begin
 
   if v_ordered + p_quantity > coalesce(private.special_topup_quantity(p_buyer_id, (v_offer.price).price_quon), 0) then
     raise 'above_shortfall';
-  elsif v_amount_cny > 50000 and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id) then
+  elsif p_amount_cny > 50000 and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id) then
     raise 'KYC_REQUIRED';
   -- The card's provider keeps its fee, so a pair of accounts could make the platform pay it again and again.
   elsif (
@@ -35,7 +34,7 @@ begin
   ) then
     raise 'too_many_refunds';
   end if;
-  return private.open_payment_order(p_buyer_id, v_amount_cny, p_number);
+  return private.open_payment_order(p_buyer_id, p_amount_cny, p_number, p_quantity);
 end;
 $$;
 

@@ -14,6 +14,7 @@ export function startCheckout({ client }: TestUser, amount: number) {
   return callFunction(client, "payment-create-session", {
     currency: "CNY",
     amount,
+    quon_amount: Math.round(amount / 5),
     success_url: `${backend.appUrl}/home/profile?recharge=success`,
     cancel_url: `${backend.appUrl}/home/wallet/quon-recharge?recharge=cancel`,
     acknowledge_no_refund: true,

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
+import { reloadQueries } from "../backend/queryClient";
 
 /** A screen that opens again soon starts from what it knew. */
 const KEPT_MS = 60_000;
@@ -33,5 +34,10 @@ async function readSettings(keys: string[]): Promise<Record<string, unknown>> {
   return Object.fromEntries(rows.map((row) => [row.key, decodeAdminConfigValue(row)]));
 }
 
+const CONFIG_KEY = "admin_config";
+
 export const adminConfigQuery = (keys: string[]) =>
-  queryOptions({ queryKey: ["admin_config", ...keys], queryFn: () => readSettings(keys), gcTime: KEPT_MS });
+  queryOptions({ queryKey: [CONFIG_KEY, ...keys], queryFn: () => readSettings(keys), gcTime: KEPT_MS });
+
+/** For a refusal that tells of a new setting, whose own event may have been lost. */
+export const reloadSettings = () => reloadQueries([CONFIG_KEY]);

@@ -11,9 +11,9 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { Cover } from "../catalog/Cover";
-import { yuanOf } from "../shares";
 import { mallTexts } from "../texts";
 import type { ListedProduct, MallListingSource } from "./api";
 import { EarningsNotice } from "./EarningsNotice";
@@ -47,6 +47,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
   const t = useText();
   const formId = useId();
   const close = () => onOpenChange(false);
+  const quonPrice = useQuonPrice();
   const { edits, price, priceError, canSave, saving, submit } = useListingForm(subject, close);
   const { draft, edit: change } = edits;
   const editing = subject.mode === "edit";
@@ -93,7 +94,11 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             onChange={(event) => change({ description: event.target.value })}
           />
         </Field>
-        <Field label={`💰 ${t(texts.price)}`} aside={`≈ ${yuanOf(price)} RMB`} error={priceError}>
+        <Field
+          label={`💰 ${t(texts.price)}`}
+          aside={`≈ ${quonPrice.inYuan(price).toFixed(1)} RMB`}
+          error={priceError}
+        >
           {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
           <Input
             type="number"

@@ -42,8 +42,12 @@ export const holdingsQuery = (userId: string) =>
   queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
 
 export const benefitSwap = defineDeed("benefit-swap", () => ({
-  act: (target_zumi_number: string, idempotency_key) =>
-    callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key }),
+  act: ({ number, fee }: { number: string; fee: number }, idempotency_key) =>
+    callMoneyAction("rodeve-swap-number", {
+      target_zumi_number: number,
+      expected_fee: fee,
+      idempotency_key,
+    }),
   follow: () => void reloadNumbers(),
 }));
 

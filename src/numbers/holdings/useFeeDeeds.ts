@@ -3,6 +3,7 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
+import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { benefitSwap, feeRenewal } from "./api";
 import { texts } from "./texts";
@@ -13,13 +14,15 @@ export function useFeeDeeds(onDone: () => void) {
   const { refresh } = useAuth();
 
   const swap = useDeed(benefitSwap(), {
-    onDone(_, number) {
+    onDone(_, { number }) {
       toast.success(t(texts.swapped(formatZumiNumber(number))));
       onDone();
       void refresh();
     },
-    onRefused: ({ error, remedy }) =>
-      toast.error(t(texts.swapFailed), { description: explainTrade(error), action: remedy }),
+    onRefused({ error, remedy }) {
+      toast.error(t(texts.swapFailed), { description: explainTrade(error), action: remedy });
+      return reloadNumbers();
+    },
   });
 
   const renewal = useDeed(feeRenewal(), {

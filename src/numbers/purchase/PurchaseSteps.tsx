@@ -11,7 +11,7 @@ import { Card, CardButton } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
-import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
+import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
@@ -179,18 +179,25 @@ export function PayingStep({ t }: Purchase) {
 
 export function TopUpStep({ quantity, error, ...purchase }: Purchase & { quantity: number; error?: string }) {
   const { t, topUp } = purchase;
+  const { inYuan, isLoading } = useQuonPrice();
+  const total = inYuan(quantity);
   return (
     <>
       <p className="text-muted text-sm">{t(texts.topUpWhy)}</p>
       <Card variant="inset">
         <DetailList>
           <Detail label={t(texts.topUpQuantity)}>{quantity} Quon</Detail>
-          <Detail label={t(texts.about)}>¥{quantity * YUAN_PER_QUON} RMB</Detail>
+          <Detail label={t(texts.about)}>¥{total} RMB</Detail>
         </DetailList>
       </Card>
       <p className="text-muted text-xs">{t(texts.topUpScope)}</p>
       {error && <Alert variant="destructive">{error}</Alert>}
-      <Button size="lg" loading={topUp.isPending} onClick={() => topUp.mutate(quantity)}>
+      <Button
+        size="lg"
+        loading={topUp.isPending}
+        disabled={isLoading}
+        onClick={() => topUp.mutate({ qty_quon: quantity, expected_total: total })}
+      >
         {t(texts.createOrder(quantity))}
       </Button>
       <Button variant="ghost" onClick={() => purchase.payWith("USD")}>

@@ -92,7 +92,13 @@ export function topUpQuantityOf(refusal: unknown): number {
   return Math.ceil(shortfallSchema.safeParse(refusal).data?.details.topup_qty ?? 0);
 }
 
-export function openSpecialTopUp({ id, zumi_number }: Target, qty_quon: number) {
+export interface TopUpOrder {
+  qty_quon: number;
+  /** In yuan, as it was shown. */
+  expected_total: number;
+}
+
+export function openSpecialTopUp({ id, zumi_number }: Target, order: TopUpOrder) {
   const target = id ? ({ ref_table: "number_marketplace", ref_id: id } as const) : { zumi_number };
-  return callMoneyAction("quon-purchase-init", { qty_quon, purpose: "number_purchase", ...target });
+  return callMoneyAction("quon-purchase-init", { ...order, purpose: "number_purchase", ...target });
 }

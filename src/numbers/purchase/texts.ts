@@ -94,6 +94,7 @@ export const topUpRefusals = {
     zh: "请先到「Quon 购买」页接受最新协议",
   },
   NO_TERMS_IN_FORCE: purchaseRefusals.NO_TERMS_IN_FORCE,
+  PRICE_CHANGED: purchaseRefusals.PRICE_CHANGED,
   KYC_REQUIRED: {
     en: "Recharges over 50k RMB require verified KYC",
     zh: "单次充值超过 5 万 RMB（≈ 1 万 Quon）需先完成实名",

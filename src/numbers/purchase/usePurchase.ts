@@ -5,6 +5,8 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { withReason } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { reloadSettings } from "@/core/config/api";
 import { type Remedy, useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
@@ -17,6 +19,7 @@ import {
   type PurchaseListing,
   type PurchaseMode,
   purchaseQuoteQuery,
+  type TopUpOrder,
   topUpQuantityOf,
 } from "./api";
 import { texts, topUpRefusals } from "./texts";
@@ -84,18 +87,20 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
   });
 
   const topUp = useExclusiveMutation({
-    mutationFn: (quantity: number) => openSpecialTopUp(listing, quantity),
+    mutationFn: (order: TopUpOrder) => openSpecialTopUp(listing, order),
     onSuccess({ session_url }) {
       const action = { label: t(texts.payOrder), onClick: () => openExternalLink(session_url) };
       toast.success(t(texts.orderCreated), { action, duration: 60_000 });
       goTo({ name: "confirm" });
     },
-    onError: (error, quantity) =>
+    onError(error, { qty_quon }) {
       goTo({
         name: "topup",
-        quantity,
+        quantity: qty_quon,
         error: withReason(t(texts.topUpFailed), explainTrade(error, language, topUpRefusals)),
-      }),
+      });
+      if (failureCode(error) === "PRICE_CHANGED") return reloadSettings();
+    },
   });
 
   function pay() {

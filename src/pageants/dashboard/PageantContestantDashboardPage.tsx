@@ -10,7 +10,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
+import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
 import { StatTile } from "../contestant/StatTile";
 import type { StatusLabel } from "../events/EventCard";
 import { CENTRE_PATH, contestantPath } from "../events/paths";
@@ -31,6 +31,7 @@ const REVIEWED: Record<string, StatusLabel> = {
 function Dashboard({ registration }: { registration: Registration }) {
   const t = useText();
   const { event, contestant_number: number, total_engagement_points: points, revenueQuon } = registration;
+  const quonPrice = useQuonPrice();
   const theme = usePageantTheme(event.theme_config);
   const status = REVIEWED[registration.status] ?? PENDING;
 
@@ -53,7 +54,7 @@ function Dashboard({ registration }: { registration: Registration }) {
           compact
           icon={Wallet}
           label={t(texts.revenue)}
-          value={formatQuon(revenueQuon * YUAN_PER_QUON)}
+          value={formatQuon(quonPrice.inYuan(revenueQuon))}
         />
       </div>
       <ListGroup>

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { Quote } from "./quote";
 
 async function readQuonBalance(userId: string): Promise<number> {
   const wallet = await unwrap(
@@ -13,11 +14,12 @@ async function readQuonBalance(userId: string): Promise<number> {
 export const quonBalanceQuery = (userId: string) =>
   queryOptions({ queryKey: ["quon-balance", userId], queryFn: () => readQuonBalance(userId), gcTime: 0 });
 
-/** `total` is in yuan; the server derives the quantity from it. */
-export async function createCheckoutSession(total: number) {
+/** `total` is in yuan, and refused if it no longer buys the quantity. */
+export async function createCheckoutSession({ total, quantity }: Pick<Quote, "total" | "quantity">) {
   return callApi("payment-create-session", {
     currency: "CNY",
     amount: total,
+    quon_amount: quantity,
     success_url: `${location.origin}/home/profile?recharge=success`,
     cancel_url: `${location.origin}/home/wallet/quon-recharge?recharge=cancel`,
     acknowledge_no_refund: true,

@@ -72,7 +72,10 @@ export const checkoutResults: Partial<Record<string, Text>> = {
 
 export const refusals = {
   NO_TERMS_IN_FORCE: paused,
-  FRACTIONAL_QUANTITY: { en: "The amount does not buy a whole number of Quon", zh: "金额须对应整数个 Quon" },
+  PRICE_CHANGED: {
+    en: "The price has changed. Please check the new total.",
+    zh: "价格已变动，请确认新的总额",
+  },
   QUANTITY_OUT_OF_RANGE: { en: "The quantity is outside the allowed range", zh: "购买数量超出允许范围" },
   ACCOUNT_CAP_EXCEEDED: { en: "The purchase would exceed the account cap", zh: "购买后将超过账户上限" },
   DAILY_CAP_EXCEEDED: {

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadSettings } from "@/core/config/api";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -28,8 +29,10 @@ export function useCheckout() {
         await legal.refetch();
         showAgreement();
         toast.warning(t(texts.agreementUpdated));
-      } else if (error) toast.error(explainFailure(error, refusals));
-      else if (data?.session_url) location.assign(data.session_url);
+      } else if (error) {
+        toast.error(explainFailure(error, refusals));
+        if (error.code === "PRICE_CHANGED") await reloadSettings();
+      } else if (data?.session_url) location.assign(data.session_url);
       else toast.error(t(texts.noCheckoutUrl));
     },
     onError(error) {
@@ -42,7 +45,7 @@ export function useCheckout() {
     if (!order.inRange) toast.error(t(texts.outOfRange(order.minQuantity, order.maxQuantity)));
     else if (order.exceedsCap) toast.error(t(texts.accountCap(order.accountCap)));
     else if (legal.needsAcceptance) showAgreement();
-    else session.mutate(order.total);
+    else session.mutate(order);
   }
 
   async function onAccept() {

@@ -17,8 +17,8 @@ import { Page } from "@/ui/frame/Page";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
+import { useQuonPrice } from "../balance/useQuonPrice";
 import { useUserWallet } from "../balance/useUserWallet";
-import { YUAN_PER_QUON } from "../balance/yuanRate";
 import { transfer } from "./api";
 import { RecipientCard } from "./RecipientCard";
 import { texts, transferRefusals } from "./texts";
@@ -33,6 +33,7 @@ export default function WalletTransferPage() {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const wallet = useUserWallet();
+  const quonPrice = useQuonPrice();
   const recipient = useRecipient(userId);
   const [typedAmount, setTypedAmount] = useState("");
   const [note, setNote] = useState("");
@@ -87,7 +88,10 @@ export default function WalletTransferPage() {
       <Form id={formId} onSubmit={submit}>
         <RecipientCard recipient={recipient} />
         <Card>
-          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint(formatQuon(amount * YUAN_PER_QUON)))}>
+          <Field
+            label={t(texts.amountLabel)}
+            hint={t(texts.amountHint(formatQuon(quonPrice.inYuan(amount))))}
+          >
             <Input
               size="lg"
               type="number"

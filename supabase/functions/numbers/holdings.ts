@@ -33,10 +33,16 @@ export const unlist = deedFunction({
 
 export const swapNumber = userFunction({
   name: "rodeve-swap-number",
-  input: z.object({ target_zumi_number: zumiNumber, idempotency_key: deedKey }),
+  input: z.object({
+    target_zumi_number: zumiNumber,
+    /** In Quon, as the holder was shown. */
+    expected_fee: z.number(),
+    idempotency_key: deedKey,
+  }),
   rateLimit: TRADE_LIMIT,
-  async handle({ input: { target_zumi_number: zumi_number, idempotency_key }, user, sql }) {
-    await sql`select private.swap_benefit_number(${idempotency_key}, ${user.id}, ${zumi_number})`;
+  async handle({ input: { target_zumi_number: zumi_number, expected_fee, idempotency_key }, user, sql }) {
+    await sql`
+      select private.swap_benefit_number(${idempotency_key}, ${user.id}, ${zumi_number}, ${expected_fee})`;
     return { zumi_number };
   },
 });

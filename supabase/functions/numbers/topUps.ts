@@ -4,7 +4,12 @@ import { type Context, jobFunction, userFunction } from "../_shared/serverFuncti
 import { checkoutRefusal, openCheckout } from "../wallet/purchases.ts";
 import { numberOfListing, zumiNumber } from "./inputs.ts";
 
-const topUp = z.object({ qty_quon: z.int().min(1).max(1_000_000), purpose: z.literal("number_purchase") });
+const topUp = z.object({
+  qty_quon: z.int().min(1).max(1_000_000),
+  /** In yuan, as the buyer was shown. */
+  expected_total: z.number(),
+  purpose: z.literal("number_purchase"),
+});
 
 export const openSpecialTopUp = userFunction({
   name: "quon-purchase-init",
@@ -18,7 +23,9 @@ export const openSpecialTopUp = userFunction({
   async handle({ input, ...call }) {
     const { sql, user, appUrl } = call;
     const number = "ref_id" in input ? await numberOfListing(sql, input.ref_id) : input.zumi_number;
-    return openCheckout(call, sql`private.open_number_topup(${user.id}, ${number}, ${input.qty_quon})`, {
+    const { qty_quon, expected_total } = input;
+    const order = sql`private.open_number_topup(${user.id}, ${number}, ${qty_quon}, ${expected_total})`;
+    return openCheckout(call, order, {
       successUrl: `${appUrl}/home/profile?recharge=success`,
       cancelUrl: `${appUrl}/home/apps/marketplace`,
     });

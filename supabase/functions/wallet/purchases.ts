@@ -22,6 +22,8 @@ export const createPaymentSession = userFunction({
   input: z.object({
     currency: z.literal("CNY"),
     amount: z.number(),
+    /** What the payer was told that the amount buys. */
+    quon_amount: z.int(),
     success_url: returnAddress,
     cancel_url: returnAddress,
     acknowledge_no_refund: z.literal(true),
@@ -29,10 +31,14 @@ export const createPaymentSession = userFunction({
   rateLimit: { calls: 30, seconds: 60 },
   refusalForm: checkoutRefusal,
   handle: ({ input, ...call }) =>
-    openCheckout(call, call.sql`private.open_payment_order(${call.user.id}, ${input.amount})`, {
-      successUrl: input.success_url,
-      cancelUrl: input.cancel_url,
-    }),
+    openCheckout(
+      call,
+      call.sql`private.open_payment_order(${call.user.id}, ${input.amount}, null, ${input.quon_amount})`,
+      {
+        successUrl: input.success_url,
+        cancelUrl: input.cancel_url,
+      },
+    ),
 });
 
 /** Callers know the codes in capitals, and find "daily_cap", "monthly_cap" and "frozen" in the message. */

@@ -111,7 +111,7 @@ const payments: Record<string, (payer: TestUser, other: TestUser) => Press | Pro
   },
   "a new benefit number": async (payer) => {
     const number = await giveNumber(payer);
-    return () => performDeed(benefitSwap(), number);
+    return () => performDeed(benefitSwap(), { number, fee: 10 });
   },
   "a holding fee": async (payer) => {
     const number = await giveNumber(payer);

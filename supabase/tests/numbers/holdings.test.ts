@@ -45,7 +45,7 @@ test("a repeated swap that costs nothing changes nothing", async () => {
   const number = await giveNumber(user);
   await inRolledBackTransaction(async (tx) => {
     await tx`update admin_config set value_num = 0 where key = 'marketplace.swap_fee_quon'`;
-    const swap = () => tx`select private.swap_benefit_number('free', ${user.id}, ${number})`;
+    const swap = () => tx`select private.swap_benefit_number('free', ${user.id}, ${number}, 0)`;
     await swap();
     await swap();
     expect(await tx`select zumi_number from users where user_id = ${user.id}`).toEqual([
@@ -62,10 +62,14 @@ test("a swap renumbers the account, and the old number joins the pool after its 
   await signContract(user);
   await sql`select private.top_up_ai_wallet(${`test:${user.id}`}, ${user.id}, 5, null)`;
   const number = await giveNumber(user);
-  const swap = () =>
-    outcome(user, "rodeve-swap-number", { target_zumi_number: number, idempotency_key: "once" });
+  const swap = (expected_fee = 10) =>
+    outcome(user, "rodeve-swap-number", {
+      target_zumi_number: number,
+      expected_fee,
+      idempotency_key: "once",
+    });
 
-  expect(await swap()).toBe("KYC_REQUIRED");
+  expect([await swap(60), await swap()]).toEqual(["price_changed", "KYC_REQUIRED"]);
   await sql`update users set kyc_status = 'approved' where user_id = ${user.id}`;
   expect([await swap(), await swap(), await balanceOf(user)]).toEqual(["ok", "ok", 15]);
   expect(

@@ -191,7 +191,12 @@ const quonOf = async (user: TestUser) => {
 test("a price above the account cap is topped up by no more than its shortfall", async () => {
   const buyer = await createTrader({ quon: 100 });
   const { listingId } = await createListing(await createTrader(), 10_000);
-  const order = (qty_quon: number) => ({ qty_quon, purpose: "number_purchase", ref_id: listingId });
+  const order = (qty_quon: number, expected_total = qty_quon * 5) => ({
+    qty_quon,
+    expected_total,
+    purpose: "number_purchase",
+    ref_id: listingId,
+  });
   const topUp = (quantity: number) => outcome(buyer, "quon-purchase-init", order(quantity));
 
   const refused = await callFunction(buyer.client, "rodeve-buy", {
@@ -205,6 +210,8 @@ test("a price above the account cap is topped up by no more than its shortfall",
   expect(await topUp(13_508)).toBe("AGREEMENT_REQUIRED");
   await acceptPurchaseTerms(buyer);
   expect(await topUp(13_509)).toBe("ABOVE_SHORTFALL");
+  const atOldPrice = order(13_508, 13_508 * 4);
+  expect(await outcome(buyer, "quon-purchase-init", atOldPrice)).toBe("PRICE_CHANGED");
 
   const { body } = await callFunction(buyer.client, "quon-purchase-init", order(13_508));
   await pressOnCheckout(body.session_url, "pay");
@@ -218,7 +225,8 @@ test("a price above the account cap is topped up by no more than its shortfall",
 async function topUpFor(listingId: string) {
   const buyer = await createTrader({ quon: 100, verified: true });
   await acceptPurchaseTerms(buyer);
-  const order = { qty_quon: 13_508, purpose: "number_purchase", ref_id: listingId };
+  const purpose = "number_purchase";
+  const order = { qty_quon: 13_508, expected_total: 67_540, purpose, ref_id: listingId };
   const { body } = await callFunction(buyer.client, "quon-purchase-init", order);
   await pressOnCheckout(body.session_url, "pay");
   await expect.poll(() => quonOf(buyer)).toEqual([100, 13_508]);
@@ -260,7 +268,7 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
       select id from private.open_payment_order(${buyer.id}, ${price}, ${number})`;
     await sql`select private.credit_payment_order(${id}, ${price}, 'CNY')`;
   }
-  const order = { qty_quon: 13_000, purpose: "number_purchase", ref_id: listingId };
+  const order = { qty_quon: 13_000, expected_total: 65_000, purpose: "number_purchase", ref_id: listingId };
   expect(await outcome(buyer, "quon-purchase-init", order)).toBe("TOO_MANY_REFUNDS");
 });
 

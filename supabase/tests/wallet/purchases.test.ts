@@ -188,7 +188,7 @@ test("a purchase needs the terms, a whole quantity in range, room in the account
   await fund(buyer, 9990);
 
   for (const [amount, code] of [
-    [12, "FRACTIONAL_QUANTITY"],
+    [12, "PRICE_CHANGED"],
     [0, "QUANTITY_OUT_OF_RANGE"],
     [-5, "QUANTITY_OUT_OF_RANGE"],
     [5005, "QUANTITY_OUT_OF_RANGE"],

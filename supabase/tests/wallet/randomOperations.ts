@@ -173,7 +173,7 @@ const renewal: Plan = (draw) => ({
 
 const swap: Plan = (draw) => ({
   key: draw.key,
-  run: (db) => db`select private.swap_benefit_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number})`,
+  run: (db) => db`select private.swap_benefit_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number}, 10)`,
 });
 
 const bid: Plan = ({ from, auctionId }) => ({
