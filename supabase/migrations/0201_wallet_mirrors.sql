@@ -63,12 +63,16 @@ create table public.quon_wallet_ledger (
 
 create table public.ai_execution_wallet_ledger (like public.quon_wallet_ledger including all);
 
+-- Apart from the Quon, which the pools' public ledger and the treasury add up.
+create table public.usd_wallet_ledger (like public.quon_wallet_ledger including all);
+
 do $$
 declare
   v_mirror text;
 begin
   foreach v_mirror in array array[
-    'user_wallets', 'quon_wallets', 'ai_execution_wallets', 'quon_wallet_ledger', 'ai_execution_wallet_ledger'
+    'user_wallets', 'quon_wallets', 'ai_execution_wallets',
+    'quon_wallet_ledger', 'ai_execution_wallet_ledger', 'usd_wallet_ledger'
   ] loop
     execute format($ddl$
       alter table public.%1$I enable row level security;
@@ -159,6 +163,7 @@ begin
   ), line as (
     select
       leg.purpose,
+      leg.currency,
       (
         leg.id, leg.owner_id, p_posting.id, leg.kind,
         case when leg.amount > 0 then 'in' else 'out' end, abs(leg.amount), leg.balance_after,
@@ -168,9 +173,10 @@ begin
     from leg left join parties on true
     -- A referrer knows who their members are, and learns only that one has paid, not for what.
     left join (select p_posting.*) as told on leg.kind <> 'referral_share'
-    where leg.currency = 'Quon'
   ), main_lines as (
-    insert into public.quon_wallet_ledger select (ledger_row).* from line where purpose = 'main'
+    insert into public.quon_wallet_ledger select (ledger_row).* from line where purpose = 'main' and currency = 'Quon'
+  ), usd_lines as (
+    insert into public.usd_wallet_ledger select (ledger_row).* from line where purpose = 'main' and currency = 'USD'
   )
   insert into public.ai_execution_wallet_ledger select (ledger_row).* from line where purpose = 'ai';
 end;

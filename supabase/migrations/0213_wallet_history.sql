@@ -9,7 +9,7 @@ select
   ledger.type as change_kind,
   ledger.direction,
   ledger.amount,
-  'Quon'::text as currency,
+  ledger.currency,
   ledger.balance_after,
   ledger.created_at,
   ledger.note,
@@ -30,9 +30,11 @@ select
   charge.task_id,
   charge.authorization_id::text as auth_id
 from (
-  select 'main'::text as wallet, * from public.quon_wallet_ledger
+  select 'main'::text as wallet, 'Quon'::text as currency, * from public.quon_wallet_ledger
   union all
-  select 'ai'::text, * from public.ai_execution_wallet_ledger
+  select 'main'::text, 'USD'::text, * from public.usd_wallet_ledger
+  union all
+  select 'ai'::text, 'Quon'::text, * from public.ai_execution_wallet_ledger
 ) ledger
 left join public.payment_orders payment on payment.posting_id = ledger.posting_id
 left join public.ai_wallet_charges charge on charge.posting_id = ledger.posting_id
@@ -51,6 +53,7 @@ grant select on public.v_wallet_history_unified, public.v_quon_ledger_enriched, 
 -- The planner does not know who is asking. Going by the average user's few entries, it would fetch and
 -- sort a whole history, however long. Told that users are few, it always walks the index.
 alter table public.quon_wallet_ledger alter user_id set (n_distinct = 10);
+alter table public.usd_wallet_ledger alter user_id set (n_distinct = 10);
 alter table public.ai_execution_wallet_ledger alter user_id set (n_distinct = 10);
 
 create table private.wallet_exports (

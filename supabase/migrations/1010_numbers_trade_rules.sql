@@ -9,6 +9,11 @@ language sql immutable set search_path = '' as $$
   select p_owner_id, p_purpose, 'USD', p_amount, p_kind;
 $$;
 
+create function private.usd_text(p_amount numeric) returns text
+language sql immutable set search_path = '' as $$
+  select '$' || trim_scale(round(p_amount, 2));
+$$;
+
 create function private.quon_per_usd() returns numeric
 language sql stable set search_path = '' as $$
   select 7.2 / private.setting_number('payment.quon.unit_price_cny', 5);

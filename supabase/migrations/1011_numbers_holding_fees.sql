@@ -28,6 +28,7 @@ create function private.collect_holding_fees() returns void
 language plpgsql set search_path = '' as $$
 declare
   v_row public.number_marketplace;
+  v_frozen public.number_marketplace[] := '{}';
 begin
   -- A number that is being traded just now waits for the next run.
   for v_row in
@@ -48,7 +49,18 @@ begin
       set holding_fee_frozen_at = now(), price = null, sale_type = null, listed_at = null,
           status = case when status in ('COLLATERAL', 'PROCESSING') then status else 'FROZEN' end
       where id = v_row.id;
+      v_frozen := v_frozen || v_row;
     end if;
+  end loop;
+
+  -- Last, since their chats stay locked from then on.
+  foreach v_row in array v_frozen loop
+    perform private.tell_as_my_ai(
+      v_row.holder_user_id,
+      format('❄️ Your Zumi:%s is frozen, because its holding fee was not paid. Renew it for %s Quon under "My Zumi Numbers".',
+             v_row.zumi_number, private.holding_fee_quon()),
+      format('❄️ 你的 Zumi:%s 因未缴持有费已被冻结。请在「我的 Zumi 号」中支付 %s Quon 续费。',
+             v_row.zumi_number, private.holding_fee_quon()));
   end loop;
 end;
 $$;

@@ -104,5 +104,14 @@ begin
   perform private.pay_for_number('deed:' || v_deed.id, p_buyer_id, p_number, v_offer, p_method);
   perform private.close_holding_fee(p_number);
   perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
+
+  if v_offer.seller_id is not null then
+    perform private.tell_as_my_ai(
+      v_offer.seller_id,
+      format('💰 Your Zumi:%s was sold for %s. You received %s.', p_number,
+             private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)),
+      format('💰 你的 Zumi:%s 已以 %s 售出，你收到 %s。', p_number,
+             private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)));
+  end if;
 end;
 $$;

@@ -31,6 +31,12 @@ begin
 
   update public.number_marketplace set status = 'PROCESSING' where zumi_number = new.zumi_number
   returning tier_level into new.tier_level;
+  if v_row.holder_user_id is not null then
+    perform private.tell_as_my_ai(
+      v_row.holder_user_id,
+      format('⚖️ Your Zumi:%s is being auctioned by order of a court.', new.zumi_number),
+      format('⚖️ 你的 Zumi:%s 正在依法院指令拍卖。', new.zumi_number));
+  end if;
   update public.number_reserved_pool set status = 'auctioned', released_at = now()
   where zumi_number = new.zumi_number and status <> 'sold';
   return new;
@@ -45,23 +51,60 @@ create trigger take_number before insert on public.number_auctions
 create function private.release_leading_bid(p_auction_id uuid, p_status text) returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_number constant text := (select zumi_number from public.number_auctions where id = p_auction_id);
   v_bid public.number_auction_bids;
+  v_deposit text;
 begin
   update public.number_auction_bids set status = p_status where auction_id = p_auction_id and status = 'active'
   returning * into v_bid;
-  if found then
+  if not found then
+    return;
+  end if;
+
+  perform private.post_money(
+    'auction-release:' || v_bid.id,
+    array[
+      private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_release'),
+      private.usd_leg(v_bid.bidder_id, 'main', v_bid.deposit_usd, 'deposit_release')],
+    ('number_auction_bids', v_bid.id, null)
+  );
+  if p_status = 'unpaid' then
     perform private.post_money(
-      'auction-release:' || v_bid.id,
-      case when p_status = 'unpaid' then array[
-        private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_forfeit'),
-        private.usd_leg(private.pool_id('asset'), 'main', v_bid.deposit_usd, 'deposit_forfeit')]
-      else array[
-        private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_release'),
-        private.usd_leg(v_bid.bidder_id, 'main', v_bid.deposit_usd, 'deposit_release')]
-      end,
+      'auction-forfeit:' || v_bid.id,
+      array[
+        private.usd_leg(v_bid.bidder_id, 'main', -v_bid.deposit_usd, 'deposit_forfeit'),
+        private.usd_leg(private.pool_id('asset'), 'main', v_bid.deposit_usd, 'deposit_forfeit')],
       ('number_auction_bids', v_bid.id, null)
     );
   end if;
+
+  v_deposit := private.usd_text(v_bid.deposit_usd);
+  case p_status
+    when 'outbid' then
+      perform private.tell_as_my_ai(
+        v_bid.bidder_id,
+        format('🔨 Someone has bid more than you for Zumi:%s. Your deposit of %s is back.', v_number, v_deposit),
+        format('🔨 有人对 Zumi:%s 出价更高，你的保证金 %s 已退回。', v_number, v_deposit));
+    when 'cancelled' then
+      perform private.tell_as_my_ai(
+        v_bid.bidder_id,
+        format('🔨 The auction of Zumi:%s was cancelled. Your deposit of %s is back.', v_number, v_deposit),
+        format('🔨 Zumi:%s 的拍卖已取消，你的保证金 %s 已退回。', v_number, v_deposit));
+    when 'unpaid' then
+      perform private.tell_as_my_ai(
+        v_bid.bidder_id,
+        format('🔨 You won Zumi:%s for %s, but your USD balance was too low. Your deposit of %s is lost.',
+               v_number, private.usd_text(v_bid.bid_amount_usd), v_deposit),
+        format('🔨 你以 %2$s 竞得 Zumi:%1$s，但 USD 余额不足，保证金 %3$s 不予退还。',
+               v_number, private.usd_text(v_bid.bid_amount_usd), v_deposit));
+    when 'won' then
+      perform private.tell_as_my_ai(
+        v_bid.bidder_id,
+        format('🔨 You won Zumi:%s. %s was taken from your USD balance.',
+               v_number, private.usd_text(v_bid.bid_amount_usd)),
+        format('🔨 你已竞得 Zumi:%s，已从 USD 余额支付 %s。',
+               v_number, private.usd_text(v_bid.bid_amount_usd)));
+  end case;
 end;
 $$;
 
@@ -154,6 +197,12 @@ begin
       where owner_id = v_bid.bidder_id and purpose = 'main' and currency = 'USD'
     ) then
       perform private.sell_to_winner(new, v_bid);
+      if v_row.holder_user_id is not null then
+        perform private.tell_as_my_ai(
+          v_row.holder_user_id,
+          format('⚖️ Your Zumi:%s was auctioned by order of a court, and is no longer yours.', new.zumi_number),
+          format('⚖️ 你的 Zumi:%s 已依法院指令拍出，不再归你所有。', new.zumi_number));
+      end if;
     else
       perform private.release_leading_bid(new.id, 'unpaid');
       -- It runs again for as long as before, and takes no more bids from that bidder.
@@ -173,6 +222,10 @@ begin
     set status = case when holding_fee_frozen_at is null then 'OWNED' else 'FROZEN' end,
         sale_type = null, price = null, listed_at = null
     where id = v_row.id;
+    perform private.tell_as_my_ai(
+      v_row.holder_user_id,
+      format('⚖️ The auction of your Zumi:%s has ended without a sale. The number stays yours.', new.zumi_number),
+      format('⚖️ 你的 Zumi:%s 未拍出，号码仍归你所有。', new.zumi_number));
   end if;
   return new;
 end;

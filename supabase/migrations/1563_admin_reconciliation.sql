@@ -80,19 +80,22 @@ from (
 join private.money_accounts account
   on (account.owner_id, account.purpose, account.currency) = (shown.user_id, shown.purpose, shown.currency);
 
--- The users' entries since a time. `shown` is a Quon entry's ledger row; USD and held Quon have no ledger, so
--- there it is the step of the running balance.
+-- The users' entries since a time. `shown` is an entry's ledger row; held money has no ledger, so there it is the step of
+-- the running balance.
 create function private.shown_movements(p_since timestamptz)
 returns table (entry_id uuid, currency text, amount numeric, shown numeric)
 language sql stable set search_path = '' as $$
   select entry.id, account.currency, entry.amount, case
-    when account.currency = 'USD' or account.purpose = 'held' then entry.balance_after - coalesce((
+    when account.purpose = 'held' then entry.balance_after - coalesce((
       select balance_after from private.money_entries
       where account_id = account.id and created_at < entry.created_at order by created_at desc limit 1
     ), 0)
     else (
       select case direction when 'in' then amount else -amount end
-      from (table public.quon_wallet_ledger union all table public.ai_execution_wallet_ledger) ledger
+      from (
+        table public.quon_wallet_ledger union all table public.usd_wallet_ledger
+        union all table public.ai_execution_wallet_ledger
+      ) ledger
       where id = entry.id
     )
   end

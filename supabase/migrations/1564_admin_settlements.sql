@@ -119,6 +119,10 @@ begin
   returning * into v_settlement;
   perform private.audit(
     p_admin_user_id, 'business_payout_settled', 'business_settlements', v_deed.id::text, null, to_jsonb(v_settlement));
+  perform private.tell_as_my_ai(
+    p_recipient_user_id,
+    format('🏦 %s Quon left your wallet for a settlement that our team has made with you.', trim_scale(p_amount_quon)),
+    format('🏦 我们已与你结算，从你的钱包扣除 %s Quon。', trim_scale(p_amount_quon)));
   return v_deed.id;
 end;
 $$;

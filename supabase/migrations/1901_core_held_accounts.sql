@@ -5,6 +5,7 @@ call private.hide_past_when_held('public.kyc_documents', 'uploaded_at');
 -- With the notes that people sent along with their money.
 call private.hide_past_when_held('public.wallet_transfers');
 call private.hide_past_when_held('public.quon_wallet_ledger');
+call private.hide_past_when_held('public.usd_wallet_ledger');
 call private.hide_past_when_held('public.ai_execution_wallet_ledger');
 
 call private.hide_past_when_held('public.act_sessions');

@@ -32,6 +32,8 @@ export async function backdatePostings(sql: ISql, time: Date) {
     ), entries as (
       update private.money_entries set created_at = ${time}::timestamptz + (created_at - now())
       where posting_id in (select id from postings) returning id, created_at
+    ), usd_ledger as (
+      update usd_wallet_ledger ledger set created_at = entries.created_at from entries where entries.id = ledger.id
     )
     update quon_wallet_ledger ledger set created_at = entries.created_at from entries where entries.id = ledger.id`;
   await sql`
@@ -40,6 +42,8 @@ export async function backdatePostings(sql: ISql, time: Date) {
     ), entries as (
       update private.money_entries entry set balance_after = balance from running
       where running.id = entry.id and balance_after <> balance returning entry.id, balance
+    ), usd_ledger as (
+      update usd_wallet_ledger ledger set balance_after = balance from entries where entries.id = ledger.id
     )
     update quon_wallet_ledger ledger set balance_after = balance from entries where entries.id = ledger.id`;
   await sql`set local session_replication_role = origin`;

@@ -81,8 +81,9 @@ export async function assertBooksBalance() {
         coalesce(sum(balance) filter (where purpose = 'ai'), 0) as ai
       from private.money_accounts where owner_id is not null group by owner_id
     ), ledger as (
-      select 'main' as purpose, * from quon_wallet_ledger
-      union all select 'ai', * from ai_execution_wallet_ledger
+      select 'main' as purpose, 'Quon' as currency, * from quon_wallet_ledger
+      union all select 'main', 'USD', * from usd_wallet_ledger
+      union all select 'ai', 'Quon', * from ai_execution_wallet_ledger
     )
     select 'posting ' || posting_id || ' does not sum to zero' as fault
     from entry group by posting_id, currency having sum(amount) <> 0
@@ -106,9 +107,9 @@ export async function assertBooksBalance() {
       or coalesce(a.balance, 0) is distinct from ai
     union all
     select 'ledger row ' || id || ' differs from its entry'
-    from (select * from entry where purpose in ('main', 'ai') and currency = 'Quon') e full join ledger l using (id)
-    where (e.owner_id, e.purpose, e.kind, e.amount, e.balance_after, e.created_at) is distinct from (
-      l.user_id, l.purpose, l.type, case l.direction when 'in' then l.amount else -l.amount end,
+    from (select * from entry where purpose in ('main', 'ai') and owner_id is not null) e full join ledger l using (id)
+    where (e.owner_id, e.purpose, e.currency, e.kind, e.amount, e.balance_after, e.created_at) is distinct from (
+      l.user_id, l.purpose, l.currency, l.type, case l.direction when 'in' then l.amount else -l.amount end,
       l.balance_after, l.created_at)
     union all
     select 'two entries of ' || user_id || ' share a time' from ledger group by user_id, created_at having count(*) > 1

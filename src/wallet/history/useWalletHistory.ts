@@ -33,7 +33,10 @@ export function useWalletHistory({
   // A platform administrator may read every user's entries, which must not reset their own list.
   const ownInserts = { event: "INSERT", filter: `user_id=eq.${user?.id}` } as const;
   useRealtime(live && wallet !== "ai" ? `wallet-history-quon-${wallet}` : null, {
-    feeds: [onRows({ table: "quon_wallet_ledger", ...ownInserts }, refresh)],
+    feeds: [
+      onRows({ table: "quon_wallet_ledger", ...ownInserts }, refresh),
+      onRows({ table: "usd_wallet_ledger", ...ownInserts }, refresh),
+    ],
     onSync,
   });
   useRealtime(live && wallet !== "main" ? `wallet-history-ai-${wallet}` : null, {

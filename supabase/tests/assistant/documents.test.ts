@@ -49,7 +49,7 @@ test("a statement holds the caller's entries alone, behind an address that lasts
   });
   const [header, ...entries] = await readSheet(content);
   expect(header).toContain("金额");
-  expect(entries.map((entry) => entry.slice(3, 5))).toEqual([[12.5, 12.5]]);
+  expect(entries.map((entry) => entry.slice(3, 6))).toEqual([[12.5, "Quon", 12.5]]);
 
   const address = new URL(file.file_url);
   const { exp = 0 } = decodeJwt(address.searchParams.get("token") ?? "");

@@ -16,4 +16,11 @@ export const LEDGER_KIND_LABELS: Partial<Record<string, { en: string; zh: string
   business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "收益分成" },
   referral_share: { en: "Circle share", zh: "商圈分成" },
+  usd_deposit: { en: "USD deposit", zh: "存入 USD" },
+  number_sale: { en: "Number sold", zh: "号码售出" },
+  number_loan: { en: "Number loan", zh: "号码贷款" },
+  auction_payment: { en: "Auction won", zh: "拍卖成交" },
+  deposit_hold: { en: "Auction deposit", zh: "拍卖保证金" },
+  deposit_release: { en: "Deposit returned", zh: "保证金退回" },
+  deposit_forfeit: { en: "Deposit lost", zh: "保证金扣除" },
 };

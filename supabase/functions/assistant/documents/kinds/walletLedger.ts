@@ -5,7 +5,7 @@ import { type DocumentKind, minuteOf, TIME_COLUMN } from "../content.ts";
 const MAX_ENTRIES = 500;
 
 const texts = {
-  entries: { en: "Entries in Quon, newest first", zh: "明细（单位 Quon，由新到旧）" },
+  entries: { en: "Entries, newest first", zh: "明细（由新到旧）" },
   none: { en: "There are no entries yet.", zh: "暂无交易记录。" },
   cut: {
     en: `Only the newest ${MAX_ENTRIES} entries are listed. Export the wallet's history to get more.`,
@@ -20,6 +20,7 @@ const COLUMNS = [
   { title: { en: "Wallet", zh: "钱包" }, width: 11 },
   { title: { en: "Type", zh: "类型" }, width: 21 },
   { title: { en: "Amount", zh: "金额" }, width: 17 },
+  { title: { en: "Currency", zh: "币种" }, width: 11 },
   { title: { en: "Balance", zh: "余额" }, width: 18 },
   { title: { en: "Note", zh: "备注" }, width: 30 },
 ];
@@ -29,7 +30,7 @@ export const walletLedger: DocumentKind = {
   async compose({ client, t }) {
     const { data } = await client
       .from("v_wallet_history_unified")
-      .select("created_at, wallet, change_kind, direction, amount, balance_after, note")
+      .select("created_at, wallet, change_kind, direction, amount, currency, balance_after, note")
       .order("created_at", { ascending: false })
       .limit(MAX_ENTRIES + 1)
       .throwOnError();
@@ -41,6 +42,7 @@ export const walletLedger: DocumentKind = {
         t(entry.wallet === "ai" ? texts.ai : texts.main),
         kind ? t(kind) : entry.change_kind,
         Number(entry.amount) * (entry.direction === "out" ? -1 : 1),
+        entry.currency,
         entry.balance_after,
         entry.note,
       ];

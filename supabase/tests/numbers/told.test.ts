@@ -1,0 +1,106 @@
+import { afterAll, expect, test } from "vitest";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
+import {
+  billHoldingFee,
+  createAuction,
+  createListing,
+  createTrader,
+  giveNumber,
+} from "../../../local-backend/testing/features/numbers.ts";
+import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { outcome } from "./outcome.ts";
+
+// Whoever's money or number moves without their pressing a button.
+
+afterAll(assertBooksBalance);
+
+/** What My AI has told the user, oldest first. */
+async function toldTo({ client }: TestUser) {
+  const { data } = await client
+    .from("chat_messages")
+    .select("content")
+    .eq("content_type", "ai")
+    .order("created_at")
+    .throwOnError();
+  return data.map(({ content }) => content);
+}
+
+/** The USD in the wallet's history, oldest first and without what the test has given. */
+async function usdHistoryOf({ client }: TestUser) {
+  const { data } = await client
+    .from("v_quon_ledger_enriched")
+    .select()
+    .eq("currency", "USD")
+    .order("created_at")
+    .throwOnError();
+  const entries = data.map(({ change_kind, direction, amount }) => `${change_kind} ${direction} ${amount}`);
+  return entries.filter((entry) => !entry.startsWith("usd_deposit"));
+}
+
+const bid = (user: TestUser, auction_id: string, bid_amount_usd: number) =>
+  outcome(user, "auction-bid", { auction_id, bid_amount_usd });
+
+async function runOut(auctionId: string) {
+  await sql`update number_auctions set ends_at = now() where id = ${auctionId}`;
+  await runJob("run-number-auctions");
+}
+
+test("a seller learns what a sale has brought", async () => {
+  const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
+  const { number, listingId } = await createListing(seller, 100);
+  expect(await outcome(buyer, "rodeve-buy", { listing_id: listingId, pay_method: "USD" })).toBe("ok");
+  expect(await toldTo(seller)).toEqual([`💰 Your Zumi:${number} was sold for $100. You received $95.`]);
+  expect(await usdHistoryOf(seller)).toEqual(["number_sale in 95"]);
+  expect(await usdHistoryOf(buyer)).toEqual(["purchase out 105"]);
+});
+
+test("bidders learn that they were outbid, have won, or have lost their deposit", async () => {
+  const [outbid, winner, spoiler] = await Promise.all([
+    createTrader({ usd: 100 }),
+    createTrader({ usd: 500 }),
+    createTrader({ usd: 60.5 }),
+  ]);
+  const [won, unpaid] = [await createAuction(), await createAuction()];
+  await bid(outbid, won.id, 105);
+  await bid(winner, won.id, 250);
+  await bid(spoiler, unpaid.id, 105);
+  await Promise.all([runOut(won.id), runOut(unpaid.id)]);
+
+  expect(await toldTo(outbid)).toEqual([
+    `🔨 Someone has bid more than you for Zumi:${won.number}. Your deposit of $50 is back.`,
+  ]);
+  expect(await toldTo(winner)).toEqual([
+    `🔨 You won Zumi:${won.number}. $250 was taken from your USD balance.`,
+  ]);
+  expect(await usdHistoryOf(winner)).toEqual([
+    "deposit_hold out 50",
+    "deposit_release in 50",
+    "auction_payment out 250",
+  ]);
+  expect(await toldTo(spoiler)).toEqual([
+    `🔨 You won Zumi:${unpaid.number} for $105, but your USD balance was too low. Your deposit of $50 is lost.`,
+  ]);
+  expect(await usdHistoryOf(spoiler)).toEqual([
+    "deposit_hold out 50",
+    "deposit_release in 50",
+    "deposit_forfeit out 50",
+  ]);
+});
+
+test("a holder learns what a court or an unpaid fee does to their numbers", async () => {
+  const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 500 })]);
+  const [taken, overdue] = [await giveNumber(holder), await giveNumber(holder)];
+  const { id } = await createAuction({ zumi_number: taken, initiated_by: "judicial" });
+  await bid(bidder, id, 105);
+  await runOut(id);
+  await billHoldingFee(overdue);
+  await sql`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${overdue}`;
+  await runJob("collect-holding-fees");
+
+  expect(await toldTo(holder)).toEqual([
+    `⚖️ Your Zumi:${taken} is being auctioned by order of a court.`,
+    `⚖️ Your Zumi:${taken} was auctioned by order of a court, and is no longer yours.`,
+    `❄️ Your Zumi:${overdue} is frozen, because its holding fee was not paid. Renew it for 5 Quon under "My Zumi Numbers".`,
+  ]);
+});
