@@ -10,6 +10,8 @@ create table public.mall_orders (
   fulfillment_status text not null default 'pending' check (length(fulfillment_status) <= 32),
   buyer_country_code text not null default 'CN' check (buyer_country_code ~ '^[A-Z]{2}$')
     check (length(buyer_country_code) = 2),
+  -- The work's, at payment.
+  title text check (length(title) <= 80),
   -- The posting that paid the order.
   rpc_distribute_log_id uuid references private.money_postings,
   -- What the seller got of it.
@@ -88,6 +90,17 @@ create policy "Whoever reads an order reads its item" on public.mall_order_items
 create policy "Buyers fill their orders" on public.mall_order_items
   for insert to authenticated
   with check (exists (select from public.mall_orders where id = order_id and buyer_user_id = (select auth.uid())));
+
+create function private.my_bought_products() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select product_id from public.mall_order_items join public.mall_orders on id = order_id
+  where buyer_user_id = auth.uid() and payment_status = 'paid';
+$$;
+
+grant execute on function private.my_bought_products to authenticated;
+
+create policy "Buyers read what they have bought" on public.mall_products
+  for select to authenticated using (id in (select private.my_bought_products()));
 
 -- Without what the owner bought.
 create function public.mall_shop_sold_count(p_merchant_id uuid) returns integer

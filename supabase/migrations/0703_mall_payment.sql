@@ -5,25 +5,27 @@ insert into public.business_revenue_splits (business_key, split_config, paid_key
   ('mall_physical', '{"merchant": 0.95}', '{merchant}', 0.05, 'Zumi Mall, physical goods');
 
 -- Moves the money and marks the order paid, together. The caller has locked and checked the order.
-create function private.settle_mall_order(p_order public.mall_orders, p_product_type text) returns uuid
+create function private.settle_mall_order(p_order public.mall_orders, p_product public.mall_products) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_seller_id uuid := (select user_id from public.mall_merchants where id = p_order.merchant_id);
   v_country text := coalesce((select country_code from public.users where user_id = p_order.buyer_user_id), 'CN');
+  v_business constant text := 'mall_' || p_product.product_type;
   v_posting_id uuid;
 begin
   v_posting_id := private.split_revenue(
-    p_order.buyer_user_id, 'mall_' || p_product_type, p_order.total_quon,
+    p_order.buyer_user_id, v_business, p_order.total_quon,
     jsonb_build_object('creator', v_seller_id, 'merchant', v_seller_id),
     v_country, 'mall-' || p_order.id, 'mall_orders', p_order.id);
 
   update public.mall_orders
   set payment_status = 'paid',
-      fulfillment_status = case p_product_type when 'digital' then 'auto_completed' else 'pending' end,
+      title = p_product.title,
+      fulfillment_status = case p_product.product_type when 'digital' then 'auto_completed' else 'pending' end,
       buyer_country_code = v_country,
       rpc_distribute_log_id = v_posting_id,
       seller_quon = private.share_by_rule(
-        'mall_' || p_product_type, case p_product_type when 'digital' then 'creator' else 'merchant' end,
+        v_business, case p_product.product_type when 'digital' then 'creator' else 'merchant' end,
         p_order.total_quon),
       paid_at = now()
   where id = p_order.id;
@@ -90,7 +92,7 @@ begin
     raise 'already_owned';
   end if;
 
-  return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product.product_type));
+  return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product));
 end;
 $$;
 

@@ -8,7 +8,7 @@ import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
-import { IconTile } from "@/ui/content/IconTile";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -45,21 +45,25 @@ export default function MallOrdersPage() {
       >
         {(rows) => (
           <ul className="flex flex-col gap-3">
-            {rows.map(({ id, created_at, total_quon, payment_status }) => (
+            {rows.map(({ id, title, item, created_at, total_quon, payment_status }) => (
               <li key={id}>
-                <Card className="flex items-center gap-3 tabular-nums">
-                  <IconTile icon={ReceiptText} className="max-[24rem]:hidden" />
-                  <div className="min-w-0 flex-1">
-                    <p className="font-medium text-sm">{formatDate(created_at, "dateTime")}</p>
-                    <p className="mt-1 font-mono text-muted text-xs">#{id.slice(0, 8)}</p>
-                  </div>
-                  <div className="flex flex-col items-end gap-1">
-                    <p className="font-semibold">{formatQuon(total_quon)} Quon</p>
-                    <Badge variant={paymentStatusBadgeColours[payment_status] ?? "outline"}>
-                      {payment_status}
-                    </Badge>
-                  </div>
-                </Card>
+                <ListGroup>
+                  <ListRow
+                    icon={ReceiptText}
+                    // Only a paid order keeps its work within reach.
+                    to={title && item ? `/home/mall/${item.product_id}` : undefined}
+                    title={title ?? `#${id.slice(0, 8)}`}
+                    description={formatDate(created_at, "dateTime")}
+                    value={
+                      <span className="flex flex-col items-end gap-1">
+                        <span className="font-semibold text-body text-fg">{formatQuon(total_quon)} Quon</span>
+                        <Badge variant={paymentStatusBadgeColours[payment_status] ?? "outline"}>
+                          {payment_status}
+                        </Badge>
+                      </span>
+                    }
+                  />
+                </ListGroup>
               </li>
             ))}
           </ul>

@@ -7,7 +7,7 @@ function listOrders(buyerId: string) {
   return unwrap(
     supabase
       .from("mall_orders")
-      .select("id, total_quon, payment_status, created_at")
+      .select("id, title, total_quon, payment_status, created_at, item:mall_order_items(product_id)")
       .eq("buyer_user_id", buyerId)
       .order("created_at", { ascending: false }),
   );

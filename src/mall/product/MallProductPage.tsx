@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, ShieldCheck } from "lucide-react";
 import { useParams } from "react-router";
 import { toast } from "sonner";
-import { useAuthReady } from "@/core/auth/session";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
@@ -24,7 +23,6 @@ import { texts } from "./texts";
 export default function MallProductPage() {
   const t = useText();
   const { id = "" } = useParams();
-  const userId = useAuthReady().accountId;
   const query = useQuery(productQuery(id));
   useHideBottomNav();
   // The work may have been taken off sale before its buyer is back.
@@ -34,13 +32,7 @@ export default function MallProductPage() {
     : query;
 
   return (
-    <MallItemView
-      query={shown}
-      notFound={texts.notFound}
-      isEmpty={(product) =>
-        isWhole(product) && product.status !== "active" && product.shop.user_id !== userId
-      }
-    >
+    <MallItemView query={shown} notFound={texts.notFound}>
       {(product) => <ProductDetails product={product} whole={isWhole(product) ? product : null} />}
     </MallItemView>
   );

@@ -155,7 +155,9 @@ async function addProduct(sql: ISql, merchantId: string, product: Product) {
       insert into mall_orders (buyer_user_id, merchant_id, total_quon, created_at)
       values (${buyer.id}, ${merchantId}, ${product.price}, ${soldAt}) returning id`;
     await sql`insert into mall_order_items values (${order.id}, ${id}, 1, ${product.price}, ${product.price})`;
-    await sql`select private.settle_mall_order(placed, ${product_type}) from mall_orders placed where id = ${order.id}`;
+    await sql`
+      select private.settle_mall_order(placed, product) from mall_orders placed, mall_products product
+      where placed.id = ${order.id} and product.id = ${id}`;
     await sql`update mall_orders set paid_at = created_at where id = ${order.id}`;
     await backdatePostings(sql, soldAt);
     await sql`

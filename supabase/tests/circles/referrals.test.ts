@@ -61,7 +61,9 @@ test("a sale in the mall pays both referrers, and activates the buyer who is ver
   const [order] = await sql<[{ id: string }]>`
     insert into mall_orders (buyer_user_id, merchant_id, total_quon)
     values (${c.id}, ${seller.shopId}, 100) returning id`;
-  await sql`select private.settle_mall_order(mall_orders, 'digital') from mall_orders where id = ${order.id}`;
+  await sql`
+    select private.settle_mall_order(placed, product) from mall_orders placed, mall_products product
+    where placed.id = ${order.id} and product.id = ${seller.productId}`;
 
   // 30 % and 8 % of the ecosystem's 40, less the tax reserve.
   expect([await balanceOf(b), await balanceOf(a)]).toEqual([10.8, 2.88]);

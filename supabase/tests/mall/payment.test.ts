@@ -8,7 +8,7 @@ import {
   freezeWallet,
   fund,
 } from "../../../local-backend/testing/features/money.ts";
-import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import type { Database } from "../../database.types.ts";
 
 type Payment = Database["public"]["Functions"]["distribute_revenue_atomic"]["Args"];
@@ -87,6 +87,19 @@ test.each([
     select sum(amount)::float as gained from quon_wallet_ledger
     where posting_id = ${stored.rpc_distribute_log_id} and direction = 'in' and user_id <> ${seller.id}`;
   expect(others.gained).toBe(10 - sale.earned);
+});
+
+test("a buyer keeps a work that its seller has taken off sale, and the order names it as it was", async () => {
+  const [seller, buyer, stranger] = await Promise.all([createSeller(), createUserWithQuon(50), createUser()]);
+  await (await placeOrder(buyer, seller)).pay().throwOnError();
+  await placeOrder(stranger, seller);
+  await sql`update mall_products set title = 'Renamed', status = 'deleted' where id = ${seller.productId}`;
+
+  const titlesFor = async ({ client }: TestUser) =>
+    (await client.from("mall_products").select("title").eq("id", seller.productId).throwOnError()).data;
+  expect([await titlesFor(buyer), await titlesFor(stranger)]).toEqual([[{ title: "Renamed" }], []]);
+  const { data: orders } = await buyer.client.from("mall_orders").select("title").throwOnError();
+  expect(orders).toEqual([{ title: seller.productTitle }]);
 });
 
 test("a second copy of a digital work is sold only to a buyer who was asked", async () => {

@@ -2,8 +2,9 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
-    // A predicate of row rules, which tells only about the caller.
+    // Predicates of row rules, which tell only about the caller.
     "private.my_shop_ids": "user",
+    "private.my_bought_products": "user",
     // Pays only the caller's own pending order, at the product's price, to the shop's owner.
     "public.distribute_revenue_atomic": "user",
     // Sums only the caller's own sales, under their row rules.
