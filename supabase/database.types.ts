@@ -1312,8 +1312,6 @@ export type Database = {
           created_by: string | null
           description: string | null
           direct_pair: string[] | null
-          founding_pair: string[] | null
-          grouped_at: string | null
           id: string
           kind: string | null
           last_message_at: string | null
@@ -1329,8 +1327,6 @@ export type Database = {
           created_by?: string | null
           description?: string | null
           direct_pair?: string[] | null
-          founding_pair?: string[] | null
-          grouped_at?: string | null
           id?: string
           kind?: string | null
           last_message_at?: string | null
@@ -1346,8 +1342,6 @@ export type Database = {
           created_by?: string | null
           description?: string | null
           direct_pair?: string[] | null
-          founding_pair?: string[] | null
-          grouped_at?: string | null
           id?: string
           kind?: string | null
           last_message_at?: string | null
@@ -3476,6 +3470,7 @@ export type Database = {
           payment_status: string
           rpc_distribute_log_id: string | null
           seller_quon: number | null
+          title: string | null
           total_quon: number
         }
         Insert: {
@@ -3490,6 +3485,7 @@ export type Database = {
           payment_status?: string
           rpc_distribute_log_id?: string | null
           seller_quon?: number | null
+          title?: string | null
           total_quon: number
         }
         Update: {
@@ -3504,6 +3500,7 @@ export type Database = {
           payment_status?: string
           rpc_distribute_log_id?: string | null
           seller_quon?: number | null
+          title?: string | null
           total_quon?: number
         }
         Relationships: [
@@ -5615,6 +5612,63 @@ export type Database = {
         }
         Relationships: []
       }
+      usd_wallet_ledger: {
+        Row: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note: string | null
+          posting_id: string
+          ref_id: string | null
+          ref_table: string | null
+          type: string
+          user_id: string
+        }
+        Insert: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note?: string | null
+          posting_id: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type: string
+          user_id: string
+        }
+        Update: {
+          amount?: number
+          balance_after?: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at?: string
+          direction?: string
+          id?: string
+          idempotency_key?: string
+          note?: string | null
+          posting_id?: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type?: string
+          user_id?: string
+        }
+        Relationships: []
+      }
       user_agreement_acceptances: {
         Row: {
           accepted_at: string
@@ -5679,6 +5733,8 @@ export type Database = {
       user_blocks: {
         Row: {
           blocked_user_id: string
+          blocker_avatar_url: string | null
+          blocker_name: string | null
           blocker_user_id: string
           created_at: string
           id: string
@@ -5686,6 +5742,8 @@ export type Database = {
         }
         Insert: {
           blocked_user_id: string
+          blocker_avatar_url?: string | null
+          blocker_name?: string | null
           blocker_user_id: string
           created_at?: string
           id?: string
@@ -5693,6 +5751,8 @@ export type Database = {
         }
         Update: {
           blocked_user_id?: string
+          blocker_avatar_url?: string | null
+          blocker_name?: string | null
           blocker_user_id?: string
           created_at?: string
           id?: string
@@ -6742,6 +6802,49 @@ export type Database = {
         }
         Relationships: []
       }
+      my_memberships: {
+        Row: {
+          conversation_id: string | null
+          last_clear_at: string | null
+          last_read_at: string | null
+          user_id: string | null
+        }
+        Insert: {
+          conversation_id?: string | null
+          last_clear_at?: string | null
+          last_read_at?: string | null
+          user_id?: string | null
+        }
+        Update: {
+          conversation_id?: string | null
+          last_clear_at?: string | null
+          last_read_at?: string | null
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_members_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_conversations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_members_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_list"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_members_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       user_invitation_points: {
         Row: {
           circle_type: string | null
@@ -6963,6 +7066,15 @@ export type Database = {
           p_reason: string
         }
         Returns: undefined
+      }
+      chat_people: {
+        Args: { p_conversation_id: string }
+        Returns: {
+          avatar_url: string
+          display_name: string
+          user_id: string
+          zumi_number: string
+        }[]
       }
       compute_natural_vip_level: { Args: { _user_id: string }; Returns: string }
       compute_pseudo_vip_progress: {

@@ -27,7 +27,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await press(seller, "Buy Now $10");
   await expect(seller).not.toHaveURL(/mint/);
   await press(seller, "Confirm $10");
-  await expect(seller.getByText("Not enough USD: $0 available")).toBeVisible();
+  await expect(seller.getByText("Not enough USD: $0.00 available")).toBeVisible();
   await press(seller, "Pay with Quon");
   await pressWithLostReply(button(seller, "Confirm 12.96 Quon"), /rodeve-first-hand-generate/);
   await press(seller, "Confirm 12.96 Quon");

@@ -157,7 +157,8 @@ language sql stable set search_path = '' as $$
   from public.business_revenue_splits where business_key = p_business_key;
 $$;
 
--- Takes a payment from the payer's main wallet and divides it, in one posting whose id it gives.
+-- Takes a payment from the payer's main wallet and divides it, in one posting whose id it gives. The rule stays as it is
+-- until the commit, so that the business can record the share that was paid.
 create function private.split_revenue(
   p_payer_id uuid,
   p_business_key text,
@@ -169,6 +170,7 @@ create function private.split_revenue(
   p_ref_id uuid default null
 ) returns uuid
 language sql set search_path = '' as $$
+  select from public.business_revenue_splits where business_key = p_business_key for share;
   select private.post_money(
     p_key,
     private.quon_leg(p_payer_id, 'main', -p_gross, 'purchase')

@@ -89,7 +89,8 @@ create type private.number_offer as (
 );
 
 -- A user's listing, the platform's stock, or a number that is yet to be issued. Refuses any other.
-create function private.offer_of_number(p_number text, p_first_hand_only boolean) returns private.number_offer
+create function private.offer_of_number(p_number text, p_first_hand_only boolean, p_buyer_id uuid default null)
+returns private.number_offer
 language plpgsql stable set search_path = '' as $$
 declare
   v_row public.number_marketplace;
@@ -98,6 +99,10 @@ declare
 begin
   select * into v_row from public.number_marketplace where zumi_number = p_number;
   if found then
+    -- Such as a buyer whose other tab has bought it.
+    if v_row.holder_user_id = p_buyer_id then
+      raise 'own_listing';
+    end if;
     perform private.refuse_if_tied_up(v_row);
     v_offer.kind := case when v_row.holder_user_id is null then 'platform_sale' else 'user_transfer' end;
     v_refusal := case

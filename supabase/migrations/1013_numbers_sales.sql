@@ -90,7 +90,7 @@ begin
   -- A sale in the first hours of a year would otherwise forestall that year's bill.
   perform private.bill_holding_fee(zumi_number, holder_user_id)
   from public.number_marketplace where zumi_number = p_number and holder_user_id is not null;
-  v_offer := private.offer_of_number(p_number, p_first_hand_only);
+  v_offer := private.offer_of_number(p_number, p_first_hand_only, p_buyer_id);
   perform private.check_number_purchase(p_buyer_id, p_number, v_offer);
   if p_expected_total <> (
     case p_method when 'USD' then (v_offer.price).buyer_total_usd else (v_offer.price).price_quon end

@@ -13,7 +13,7 @@ create function private.open_number_topup(p_buyer_id uuid, p_number text, p_quan
 returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
-  v_offer constant private.number_offer := private.offer_of_number(p_number, false);
+  v_offer constant private.number_offer := private.offer_of_number(p_number, false, p_buyer_id);
   v_ordered numeric;
 begin
   perform private.lock_spender(p_buyer_id);

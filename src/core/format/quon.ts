@@ -1,13 +1,13 @@
-const grouped =
-  (maximumFractionDigits: number, minimumFractionDigits = 0) =>
-  (amount: number) =>
-    amount.toLocaleString(undefined, { maximumFractionDigits, minimumFractionDigits });
+const grouped = (maximumFractionDigits: number, options: Intl.NumberFormatOptions = {}) => {
+  const form = { maximumFractionDigits, ...options };
+  return (amount: number) => amount.toLocaleString(undefined, form);
+};
 
 const QUON_FORMS = {
-  /** 1,234.50 */
-  balance: grouped(2, 2),
+  /** 1,234.50, and never more than there is: whoever reads 10.00 can send 10. */
+  balance: grouped(2, { minimumFractionDigits: 2, roundingMode: "trunc" }),
   /** 1,234.5000, the ledger's full precision. */
-  exact: grouped(4, 4),
+  exact: grouped(4, { minimumFractionDigits: 4 }),
   /** 1,234.5, with no decimal lost. */
   price: grouped(4),
   /** 1,234.5, with at most two decimals. */

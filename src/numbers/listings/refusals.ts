@@ -68,7 +68,7 @@ export const tradeRefusals: RefusalWords = {
 
 /** Why the market turned something down. No screen shows the USD balance, so that refusal names it. */
 export function explainTrade(error: unknown, side?: keyof Text, more: RefusalWords = {}): string {
-  const available = formatUsd(Number(readFailure(error).details));
+  const available = formatUsd(Number(readFailure(error).details), "balance");
   const insufficient_usd = {
     en: `Not enough USD: ${available} available`,
     zh: `USD 余额不足，可用 ${available}`,

@@ -70,7 +70,7 @@ export const buyThroughAssistant = userFunction({
         select tier, private.number_score(${input.zumi_number}) as score,
           (price).buyer_total_usd::float as price_usd, (price).price_quon::float,
           private.quon_balance(${user.id}, 'ai')::float as ai_wallet_balance
-        from private.offer_of_number(${input.zumi_number}, true) as offer,
+        from private.offer_of_number(${input.zumi_number}, true, ${user.id}) as offer,
           private.check_number_purchase(${user.id}, ${input.zumi_number}, offer)`;
       return { ...figures, can_ai_pay: figures.ai_wallet_balance >= figures.price_quon };
     }

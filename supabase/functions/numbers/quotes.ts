@@ -65,7 +65,7 @@ export const quoteNumber = publicFunction({
     const pricing =
       input.intent === "list"
         ? sql`private.price_number(${input.price_usd}, (private.value_number(${number})).tier, ${number})`
-        : sql`(private.offer_of_number(${number}, ${input.intent === "first_hand"})).price`;
+        : sql`(private.offer_of_number(${number}, ${input.intent === "first_hand"}, ${user?.id ?? null})).price`;
     const [{ price }] = await sql<[{ price: Price }]>`select to_jsonb(${pricing}) as price`;
 
     const ios_usd_blocked = blocksUsd(request);

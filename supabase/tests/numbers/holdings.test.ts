@@ -32,6 +32,11 @@ test("only the holder lists and unlists, and never the benefit number", async ()
   expect(await list(stranger, number)).toBe("not_holder");
   expect(await outcome(stranger, "rodeve-unlist", { listing_id })).toBe("not_holder");
   expect(await outcome(holder, "rodeve-buy", { listing_id, pay_method: "USD" })).toBe("own_listing");
+  // What a second tab still offers after the purchase.
+  const spare = await marketRow(await giveNumber(holder));
+  expect(await outcome(holder, "marketplace-quote", { intent: "buy", listing_id: spare.id })).toBe(
+    "own_listing",
+  );
 
   await sql`update number_marketplace set status = 'rejected' where id = ${listing_id}`;
   expect([await list(holder, number), await outcome(holder, "rodeve-unlist", { listing_id })]).toEqual([

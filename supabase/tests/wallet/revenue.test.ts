@@ -53,6 +53,19 @@ test("a sale pays its recipients, then tax, then the pools; what has no receiver
   expect(await balanceOf(payer)).toBe(0.9997);
 });
 
+test("a rule stays as it is until a sale under it is stored with its share", async () => {
+  const payer = await createUserWithQuon(10);
+  const business = await createSplitRule({ creator: 0.5 }, 0.5);
+  await sql.begin(async (sale) => {
+    await sell({ payer, business, gross: 10 }, sale);
+    const change = sql.begin(async (operator) => {
+      await operator`set local lock_timeout = '50ms'`;
+      await operator`update business_revenue_splits set description = 'New' where business_key = ${business}`;
+    });
+    await expect(change).rejects.toMatchObject({ code: "55P03" });
+  });
+});
+
 test("referrers and a division's owner share in, by ratios that need not add up to 1", async () => {
   const [payer, first, second, owner] = await Promise.all([
     createUserWithQuon(10),

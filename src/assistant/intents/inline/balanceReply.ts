@@ -18,8 +18,8 @@ export function balanceReply(wallet: Balances | null): Text {
   if (!wallet) return texts.noWallet;
   const { quon_balance, usd_balance, frozen_quon, frozen_usd } = wallet;
   return joinLines([
-    texts.balance(formatQuon(quon_balance), formatUsd(usd_balance, "cents")),
+    texts.balance(formatQuon(quon_balance), formatUsd(usd_balance, "balance")),
     (frozen_quon > 0 || frozen_usd > 0) &&
-      texts.frozen(formatQuon(frozen_quon), formatUsd(frozen_usd, "cents")),
+      texts.frozen(formatQuon(frozen_quon), formatUsd(frozen_usd, "balance")),
   ]);
 }

@@ -51,7 +51,7 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
         />
         <Card variant="inset" padding="sm">
           <DetailList>
-            <Detail label={t(texts.available)}>{formatUsd(walletAvailableUsd, "cents")}</Detail>
+            <Detail label={t(texts.available)}>{formatUsd(walletAvailableUsd, "balance")}</Detail>
             <Detail label={t(texts.percentage)}>{percent}%</Detail>
             <Detail label={t(texts.cap)}>
               <span className="text-accent">{formatUsd((walletAvailableUsd * percent) / 100, "cents")}</span>
