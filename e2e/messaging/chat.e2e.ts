@@ -103,6 +103,29 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
+test("a chat's older messages are read on from its beginning, past those that are never drawn", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const add = (kind: string, from: number, to: number) => sql`
+    insert into chat_messages (conversation_id, sender_id, content_type, content)
+    select ${id}, ${ben.id}, ${kind}, 'Line ' || n from generate_series(${from}::int, ${to}::int) as n`;
+  await add("text", 1, 30);
+  await add("flow_state", 1, 60);
+  await add("text", 31, 80);
+  const page = await open(path, { user: ann });
+  await expect(message(page, "Line 80")).toBeInViewport();
+  await expect(message(page, "Line 30")).toBeHidden();
+
+  await message(page, "Line 31").scrollIntoViewIfNeeded();
+  await expect(message(page, "Line 30")).toBeVisible();
+  await expect(message(page, "Line 31")).toBeInViewport();
+  await message(page, "Line 1").scrollIntoViewIfNeeded();
+  await expect(page.getByRole("status", { name: "Loading older messages" })).toBeHidden();
+  await addMessage(id, ben, "Breaking news");
+  await expect(button(page, "Newest messages (1 new)")).toBeVisible();
+});
+
 test("a text that was written without a signal goes at the next start, whichever page that opens", async ({
   open,
 }) => {

@@ -11,6 +11,7 @@ import type { ChatStore } from "../timeline/chatStore";
 import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
 import { MessageScroller } from "./MessageScroller";
+import { OlderMessages } from "./OlderMessages";
 import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 import { texts } from "./texts";
@@ -43,13 +44,14 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
   return (
     <MessageScroller
       label={t(texts.messages)}
-      count={drawn.length}
+      messages={drawn}
       endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
     >
       {drawn.length === 0 && !aiThinking ? (
         <NoMessages inMyAI={chat.isMyAI} />
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
+          <OlderMessages past={store.past} />
           {drawn.map((message, index) => (
             <MessageRow
               key={message.id}

@@ -10,7 +10,7 @@ const NEAR_END_PX = 160;
 
 interface MessageScrollerProps {
   label: string;
-  count: number;
+  messages: readonly { id: string }[];
   /** The reader's own message always comes into view. Another's does not take them from what they read. */
   endsWithOwn: boolean;
   children: ReactNode;
@@ -20,18 +20,20 @@ interface MessageScrollerProps {
  * A reversed column scrolls from its end, so the browser itself keeps the newest row in view while
  * a reply grows or the keyboard opens.
  */
-export function MessageScroller({ label, count, endsWithOwn, children }: MessageScrollerProps) {
+export function MessageScroller({ label, messages, endsWithOwn, children }: MessageScrollerProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
-  /** How many messages there were when the reader scrolled back; null at the end. */
-  const [seen, setSeen] = useState<number | null>(null);
-  const lastCount = useRef(count);
+  /** The messages that were there when the reader scrolled back; null at the end. */
+  const [seen, setSeen] = useState<ReadonlySet<string> | null>(null);
+  // Older ones may have been read since, but stand before them.
+  const news = seen ? messages.length - 1 - messages.findLastIndex(({ id }) => seen.has(id)) : 0;
+  const newest = messages.at(-1)?.id;
+  const follows = seen === null || (news > 0 && endsWithOwn);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new message is followed
   useLayoutEffect(() => {
-    const grew = count > lastCount.current;
-    lastCount.current = count;
-    if (seen === null || (grew && endsWithOwn)) scroller.current?.scrollTo({ top: 0 });
-  }, [count, endsWithOwn, seen]);
+    if (follows) scroller.current?.scrollTo({ top: 0 });
+  }, [newest, follows]);
 
   return (
     <div className="relative flex min-h-0 flex-1 flex-col">
@@ -44,7 +46,7 @@ export function MessageScroller({ label, count, endsWithOwn, children }: Message
         onScroll={({ currentTarget }) => {
           // Counted from the end, so it is negative further up.
           const isAway = currentTarget.scrollTop < -NEAR_END_PX;
-          setSeen((before) => (isAway ? (before ?? count) : null));
+          setSeen((before) => (isAway ? (before ?? new Set(messages.map(({ id }) => id))) : null));
         }}
         className="relative flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
       >
@@ -52,13 +54,13 @@ export function MessageScroller({ label, count, endsWithOwn, children }: Message
       </div>
       {seen !== null && (
         <IconButton
-          label={t(texts.toNewest(count - seen))}
+          label={t(texts.toNewest(news))}
           icon={ChevronDown}
           variant="secondary"
           className="absolute right-3 bottom-3 animate-pop-in border bg-raised! shadow-float"
           onClick={() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" })}
         >
-          <CountBadge count={count - seen} className="-top-1.5 -right-0.5 absolute bg-accent" />
+          <CountBadge count={news} className="-top-1.5 -right-0.5 absolute bg-accent" />
         </IconButton>
       )}
     </div>

@@ -19,6 +19,8 @@ export const texts = {
     zh: adder ? `${adder} 邀请你加入了群组` : "你已加入群组",
   }),
   you: { en: "You", zh: "你" },
+  older: { en: "Loading older messages", zh: "正在加载更早的消息" },
+  olderFailed: { en: "Older messages couldn't be loaded.", zh: "无法加载更早的消息" },
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   notSent: { en: "Not sent", zh: "未发送" },

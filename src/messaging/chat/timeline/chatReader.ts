@@ -36,6 +36,7 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     if (member.last_clear_at) store.clear(member.last_clear_at);
     finishRead(parseChatMessages(page));
     store.conv.set(chatConversationSchema.parse(conv));
+    store.past.begin(page);
     completeUntil = page[0]?.created_at ?? THE_BEGINNING;
     return "read";
   }

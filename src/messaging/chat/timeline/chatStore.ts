@@ -5,6 +5,7 @@ import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
 import { compareTimes } from "./compareTimes";
 import { deviceCopyOf } from "./deviceCopy";
+import { createPastReader } from "./pastReader";
 import { createTimeline } from "./timeline";
 
 /** Everything known of one chat, starting from the device's copy. `followChat` keeps it current. */
@@ -36,6 +37,7 @@ export function createChatStore(membership: Membership) {
     conv,
     members,
     timeline,
+    past: createPastReader(membership, timeline),
     isClosed,
     reads,
     translations: deviceCopy.translations,

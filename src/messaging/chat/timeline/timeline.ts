@@ -46,9 +46,9 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
     subscribe: rows.subscribe,
     clearBefore: () => clearBefore,
 
-    /** A new row. If it is listed already, the listed copy is at least as recent. */
-    insert(row: ChatMessage): void {
-      if (!stored.has(row.id)) put(row);
+    /** New or older rows. If one is listed already, the listed copy is at least as recent. */
+    insert(...reported: ChatMessage[]): void {
+      for (const row of reported) if (!stored.has(row.id)) put(row);
       publish();
     },
 

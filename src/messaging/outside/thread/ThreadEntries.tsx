@@ -21,7 +21,7 @@ export function ThreadEntries({
       {(thread) => (
         <MessageScroller
           label={t(texts.messages)}
-          count={thread.length}
+          messages={thread}
           endsWithOwn={thread.at(-1)?.kind === "out"}
         >
           <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
