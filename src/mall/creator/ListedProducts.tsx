@@ -6,6 +6,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { confirm } from "@/ui/overlays/confirm";
@@ -31,34 +32,41 @@ export function ListedProducts({ products, onEdit }: { products: OwnProduct[]; o
   if (products.length === 0) return <EmptyState icon={ShoppingBag} title={t(texts.none)} />;
 
   return (
-    <ListGroup>
-      {products.map((product) => {
-        const status = STATUS_LABELS[product.status];
-        return (
-          <ListRow
-            key={product.id}
-            truncate
-            leading={
-              <Cover
-                url={product.cover_url}
-                kind={product.digital_subtype}
-                className="size-18 rounded-control"
+    <GrowingList items={products} step={20}>
+      {(shown) => (
+        <ListGroup>
+          {shown.map((product) => {
+            const status = STATUS_LABELS[product.status];
+            return (
+              <ListRow
+                key={product.id}
+                truncate
+                leading={
+                  <Cover
+                    url={product.cover_url}
+                    kind={product.digital_subtype}
+                    className="size-18 rounded-control"
+                  />
+                }
+                title={product.title}
+                description={
+                  <>
+                    {product.price_quon} Quon · {product.product_type}
+                    <Badge
+                      variant={product.status === "active" ? "success" : "secondary"}
+                      className="mt-1 flex"
+                    >
+                      {status ? t(status) : product.status}
+                    </Badge>
+                  </>
+                }
+                trailing={<ProductMenu product={product} onEdit={onEdit} />}
               />
-            }
-            title={product.title}
-            description={
-              <>
-                {product.price_quon} Quon · {product.product_type}
-                <Badge variant={product.status === "active" ? "success" : "secondary"} className="mt-1 flex">
-                  {status ? t(status) : product.status}
-                </Badge>
-              </>
-            }
-            trailing={<ProductMenu product={product} onEdit={onEdit} />}
-          />
-        );
-      })}
-    </ListGroup>
+            );
+          })}
+        </ListGroup>
+      )}
+    </GrowingList>
   );
 }
 

@@ -1,6 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
@@ -28,17 +29,19 @@ const ofCreator = (userId: string) => ({
   "mall_merchants.merchant_type": "individual_creator",
 });
 
-function listOwnProducts(userId: string) {
-  return supabase
-    .from("mall_products")
-    .select(
-      "id, title, description, cover_url, price_quon, product_type, digital_subtype, status, mall_merchants!inner(id)",
-    )
-    .match(ofCreator(userId))
-    .neq("status", "deleted")
-    .order("created_at", NEWEST_FIRST)
-    .limit(LIMIT);
-}
+/** All of them: an old one still sells, until its owner pauses it here. */
+const listOwnProducts = (userId: string) =>
+  readAllRows(() =>
+    supabase
+      .from("mall_products")
+      .select(
+        "id, title, description, cover_url, price_quon, product_type, digital_subtype, status, mall_merchants!inner(id)",
+      )
+      .match(ofCreator(userId))
+      .neq("status", "deleted")
+      .order("created_at", NEWEST_FIRST)
+      .order("id"),
+  );
 
 function listSales(userId: string) {
   return supabase
@@ -53,7 +56,7 @@ async function loadCreatorShop(userId: string) {
   const [shop, works, products, sales, totals] = await Promise.all([
     ensureCreatorMerchant(userId),
     unwrap(listWorks(userId)),
-    unwrap(listOwnProducts(userId)),
+    listOwnProducts(userId),
     unwrap(listSales(userId)),
     unwrap(supabase.rpc("my_mall_sales").single()),
   ]);

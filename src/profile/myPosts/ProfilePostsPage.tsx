@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useInfiniteQuery } from "@tanstack/react-query";
 import { SquarePen } from "lucide-react";
 import { useSearchParams } from "react-router";
 import { EmptyPast } from "@/core/auth/HiddenPast";
@@ -8,7 +8,7 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { centreInRow } from "@/ui/actions/centreInRow";
 import { Page } from "@/ui/frame/Page";
-import { QueryView } from "@/ui/frame/QueryView";
+import { PagedList } from "@/ui/frame/PagedList";
 import { myPostsQuery } from "./api";
 import { MyPostCard } from "./MyPostCard";
 import { myPostsTypeFilters, textRule, texts } from "./texts";
@@ -17,7 +17,7 @@ export default function ProfilePostsPage() {
   const t = useText(textRule);
   const [search, setSearch] = useSearchParams();
   const type = search.get("type") || "all";
-  const posts = useQuery(myPostsQuery(useAuthReady().accountId, type));
+  const posts = useInfiniteQuery(myPostsQuery(useAuthReady().accountId, type));
 
   const filters = (
     <ChipRow>
@@ -37,7 +37,7 @@ export default function ProfilePostsPage() {
 
   return (
     <Page title={t(texts.title)} backFallback="/home/profile" toolbar={filters}>
-      <QueryView query={posts} empty={<EmptyPast icon={SquarePen} title={t(texts.none)} action={create} />}>
+      <PagedList query={posts} empty={<EmptyPast icon={SquarePen} title={t(texts.none)} action={create} />}>
         {(rows) => (
           <div className="grid grid-cols-2 gap-3">
             {rows.map((post) => (
@@ -45,7 +45,7 @@ export default function ProfilePostsPage() {
             ))}
           </div>
         )}
-      </QueryView>
+      </PagedList>
     </Page>
   );
 }
