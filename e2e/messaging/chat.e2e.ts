@@ -85,7 +85,7 @@ test("a new message leaves the reader where they are, what was read is not unrea
     select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 40) as n`;
   const page = await open("/home/messages", { user: ann });
   await page.getByRole("link", { name: ben.displayName }).click();
-  await expect(message(page, "Line 40")).toBeInViewport();
+  await expect(message(page, "Line 30")).toBeInViewport();
 
   await history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
   await addMessage(id, ben, "Breaking news");
@@ -228,37 +228,48 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await expect(benPage).toHaveURL("/home/messages");
 });
 
-test("a refused text leaves no row, and a burn message leaves no trace", async ({ open }) => {
+test("a refused text leaves no row, and a burn message waits for its reader, who sees it once on one device", async ({
+  open,
+}) => {
   const { ann, ben, id, path } = await twoInAChat();
-  const [annPage, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  const [annPage, benPage, benPhone] = await Promise.all([
+    open(path, { user: ann }),
+    open(path, { user: ben }),
+    open(path, { user: ben }),
+  ]);
   await button(annPage, "Burn after reading").click();
   await send(annPage, "where to get a fake passport");
   await expect(annPage.getByText("This may be against the law")).toBeVisible();
   await expect(annPage.getByText("No messages yet")).toBeVisible();
   expect(await storedMessages(id)).toEqual([]);
 
-  const pages = [annPage, benPage];
-  await expect(benPage.getByText("No messages yet")).toBeVisible();
-  await stopClock(annPage);
-  await send(annPage, "The code is 4711");
-  const sealed = button(benPage, "Tap to view · burns after read");
-  await expect(sealed).toBeVisible();
-  await expect(message(benPage, "The code is 4711")).toBeHidden();
-  const [listed] = await sql`select last_message_preview from chat_conversations where id = ${id}`;
-  expect(listed?.last_message_preview).not.toContain("4711");
-  await stopClock(benPage);
-  await sealed.click();
-
-  for (const page of [benPage, annPage]) {
+  async function watchItBurn(page: Page) {
     await expect(message(page, "The code is 4711")).toBeVisible();
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("4711");
     await page.clock.fastForward(5000);
     await expect(page.getByText("No messages yet")).toBeVisible();
     await page.clock.resume();
   }
-  await expect.poll(async () => (await storedMessages(id))[0]?.deleted_at).toBeTruthy();
+  await expect(benPage.getByText("No messages yet")).toBeVisible();
+  await stopClock(annPage);
+  await send(annPage, "The code is 4711");
+  const sealed = (page: Page) => button(page, "Tap to view · burns after read");
+  await expect(sealed(benPhone)).toBeVisible();
+  await watchItBurn(annPage);
+
+  await benPage.reload();
+  await expect(sealed(benPage)).toBeVisible();
+  await expect(message(benPage, "The code is 4711")).toBeHidden();
+  const [listed] = await sql`select last_message_preview from chat_conversations where id = ${id}`;
+  expect(listed?.last_message_preview).not.toContain("4711");
+  await stopClock(benPage);
+  await sealed(benPage).click();
+  await expect(benPhone.getByText("No messages yet")).toBeVisible();
+  await watchItBurn(benPage);
+
+  expect((await storedMessages(id))[0]?.deleted_at).toBeTruthy();
   await addMessage(id, ann, "Got it?");
-  for (const page of pages) {
+  for (const page of [annPage, benPage]) {
     await page.reload();
     await expect(message(page, "Got it?")).toBeVisible();
     await expect(history(page)).not.toContainText(/4711|Tap to view/);

@@ -38,7 +38,7 @@ call private.limit_inserts('public.chat_messages', 300, '1 minute');
 grant
   select,
   insert (id, conversation_id, sender_id, content_type, content, media_url, metadata, burn, burn_ttl_seconds),
-  update (content, metadata, deleted_at)
+  update (content, metadata)
 on public.chat_messages to authenticated;
 
 create policy "Members read a chat's messages" on public.chat_messages
@@ -54,9 +54,8 @@ create policy "Whoever joins a group, or joins it again, reads on from there" on
     )
   );
 
--- An update must leave its row readable, or burning would be refused.
-create policy "Only its sender still reads a burned message" on public.chat_messages
-  as restrictive for select to authenticated using (deleted_at is null or sender_id = (select auth.uid()));
+create policy "Nobody reads a burned message" on public.chat_messages
+  as restrictive for select to authenticated using (deleted_at is null);
 
 -- An intent row runs handlers on the device that draws it, so the assistant's kinds stay in the
 -- writer's own My AI chat. Notices, invitations and alerts come from the backend alone.
@@ -80,13 +79,6 @@ create policy "Senders update their own messages" on public.chat_messages
 create trigger guard_content before update of content on public.chat_messages
   for each row when (current_user = 'authenticated' and old.content_type not in ('ai', 'system'))
   execute function private.refuse_write('A sent message cannot be edited');
-
-create trigger guard_deleted_at before update of deleted_at on public.chat_messages
-  for each row when (
-    current_user = 'authenticated'
-    and (new.deleted_at is null or not (old.burn or coalesce(old.content, '') like '🔥%'))
-  )
-  execute function private.refuse_write('Only a burn message can be deleted, and only for good');
 
 -- An invitation is drawn from its metadata, so its sender could rewrite it, also after being blocked.
 create trigger guard_invitation before update of metadata on public.chat_messages

@@ -139,6 +139,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         translateOn={translateOn}
         aiThinking={aiThinking}
         onBurned={switches.markBurned}
+        onOpenBurning={switches.openBurning}
         onAvatarClick={setProfileUser}
         onAIAvatarClick={showMyAIProfile}
         onCardResult={storeCardResult}

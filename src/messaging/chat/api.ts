@@ -94,7 +94,7 @@ export function readMessagePage(
 /** Only the sender may change a message. */
 export function updateMessage(
   { id, sender_id }: { id: string; sender_id: string },
-  change: Partial<Pick<Row<"chat_messages">, "content" | "metadata" | "deleted_at">>,
+  change: Partial<Pick<Row<"chat_messages">, "content" | "metadata">>,
 ) {
   return requireRows(supabase.from("chat_messages").update(change).match({ id, sender_id }).select("id"));
 }

@@ -1,4 +1,5 @@
 export const texts = {
+  burned: { en: "You have opened this message already", zh: "你已阅读过这条消息" },
   notFound: { en: "Conversation not found", zh: "会话不存在" },
   notMember: { en: "You are not in this conversation", zh: "你不在该会话中" },
   removed: { en: "You are no longer in this conversation", zh: "你已不在该会话中" },

@@ -1,8 +1,10 @@
 import { useCallback, useState } from "react";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { ChatMessage } from "@/core/chat/messages";
+import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { updateMessage } from "./api";
+import { openBurnMessage } from "./burning";
 import { texts } from "./texts";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
@@ -12,17 +14,32 @@ export function useChatSwitches() {
   const [muted, setMuted] = useState(false);
   const [burnedIds, setBurnedIds] = useState<ReadonlySet<string>>(new Set());
 
-  /** A reader only hides the message; the sender's screen ends it for everyone who comes later. */
-  const markBurned = useCallback((message: ChatMessage, mine: boolean) => {
-    setBurnedIds((ids) => new Set(ids).add(message.id));
-    if (mine) void updateMessage(message, { deleted_at: new Date().toISOString() });
+  /** A reader has opened the message before; its sender has only seen it. */
+  const markBurned = useCallback(({ id }: ChatMessage, mine: boolean) => {
+    setBurnedIds((ids) => new Set(ids).add(id));
+    if (mine) void openBurnMessage(id).then();
   }, []);
+
+  /** True when the message may be shown now. */
+  const openBurning = useCallback(
+    async (message: ChatMessage) => {
+      const { data: isOpen, error } = await openBurnMessage(message.id);
+      if (error) toast.error(explainFailure(error));
+      else if (!isOpen) {
+        toast(pickText(texts.burned));
+        markBurned(message, false);
+      }
+      return isOpen === true;
+    },
+    [markBurned],
+  );
 
   return {
     burnMode,
     toggleBurn: () => setBurnMode(!burnMode),
     burnedIds,
     markBurned,
+    openBurning,
     muted,
     toggleMute() {
       setMuted(!muted);

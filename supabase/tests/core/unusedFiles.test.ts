@@ -55,8 +55,9 @@ test("files also go with what was replaced, burned or deleted by others", async 
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([true, true, true]);
 
   await user.client.from("user_profiles").update({ avatar_url: null }).eq("user_id", user.id).throwOnError();
-  const deleted_at = new Date().toISOString();
-  await user.client.from("chat_messages").update({ deleted_at }).eq("id", sent.id).throwOnError();
+  await peer.client
+    .rpc("open_burn_message", { p_id: sent.id, p_opening: crypto.randomUUID() })
+    .throwOnError();
   await sql`delete from chat_conversations where id = ${chat.id}`;
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([false, false, false]);
 });

@@ -72,23 +72,17 @@ test("a flood of messages in one insert is refused", async () => {
 });
 
 test("only the sender changes a message, and only in the allowed ways", async () => {
-  const [text, burn, marked, reply, invitation] = await Promise.all([
+  const [text, burn, reply, invitation] = await Promise.all([
     addMessage(direct, ann, "plain"),
     addMessage(direct, ann, "secret", { burn: true }),
-    addMessage(direct, ann, "🔥secret"),
     addMessage(myAI, ann, "", { content_type: "ai" }),
     addMessage(direct, ann, "Weekly sync", { content_type: "meeting_invitation" }),
   ]);
-  const deleted = { deleted_at: new Date().toISOString() };
   const cases = [
     [ann, text, { metadata: { dismissed_at: "now" } }, true],
     [ann, text, { metadata: { p0_alert: true } }, false],
     [ann, text, { content: "edited" }, false],
-    [ann, text, deleted, false],
-    [ben, burn, deleted, false],
-    [ann, burn, deleted, true],
-    [ann, burn, { deleted_at: null }, false],
-    [ann, marked, deleted, true],
+    [ann, burn, { deleted_at: "now" }, false],
     [ann, reply, { content: "grown" }, true],
     [ann, invitation, { metadata: { note: "edited" } }, false],
   ] as const;

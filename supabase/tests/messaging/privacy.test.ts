@@ -95,16 +95,6 @@ test("only oneself sees when one has read or cleared a chat", async () => {
   }
 });
 
-test("a burned message is gone for its recipient", async () => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
-  const chat = await createDirectChat(ann, ben);
-  const id = await addMessage(chat, ann, "4711", { burn: true });
-  expect(await readBy(ben, chat)).toEqual(["4711"]);
-
-  await ann.client.from("chat_messages").update({ deleted_at: "now" }).eq("id", id).throwOnError();
-  expect(await readBy(ben, chat)).toEqual([]);
-});
-
 test.each(["task-materials", "avatars", "published-media", "creator-assets"])(
   "nobody lists another's folder in %s",
   async (bucket) => {

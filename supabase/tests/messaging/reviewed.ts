@@ -8,7 +8,10 @@ export default {
     "private.my_ai_chat_id": "user",
     "private.my_chat_ids": "user",
     "private.my_group_ids": "user",
+    "private.my_opened_message_ids": "user",
     "private.owns_chat": "user",
+    // Burns a message of the caller's chats for the caller alone.
+    "public.open_burn_message": "user",
     // Read under the row rules.
     "public.chat_people": "user",
     "public.read_chat_messages": "user",

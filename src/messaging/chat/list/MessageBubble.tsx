@@ -1,6 +1,7 @@
 import { Flame } from "lucide-react";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
+import { useExclusive } from "@/core/async/useExclusive";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 
 interface MessageBubbleProps {
@@ -19,6 +20,7 @@ interface MessageBubbleProps {
   createdAt: string;
   burn: boolean;
   onBurned: () => void;
+  onOpenBurning: () => Promise<boolean>;
   onAvatarClick?: () => void;
   /** Drawn in place of the content. */
   children?: ReactNode;
@@ -32,10 +34,12 @@ export function MessageBubble({
   createdAt,
   burn,
   onBurned,
+  onOpenBurning,
   children,
   ...bubble
 }: MessageBubbleProps) {
   const [revealed, setRevealed] = useState(false);
+  const [opening, run] = useExclusive();
   const burning = burn && (isMine || revealed);
   const fire = useEffectEvent(onBurned);
 
@@ -63,7 +67,8 @@ export function MessageBubble({
       {burn && !burning ? (
         <button
           type="button"
-          onClick={() => setRevealed(true)}
+          disabled={opening}
+          onClick={() => run(async () => setRevealed(await onOpenBurning()))}
           className="flex min-h-11 items-center gap-2 rounded-card rounded-tl-md border border-warning/40 bg-warning-soft px-3.5 py-2 text-left font-medium text-sm text-warning"
         >
           <Flame aria-hidden className="size-4 shrink-0" />

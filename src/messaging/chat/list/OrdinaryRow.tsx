@@ -76,7 +76,8 @@ export function OrdinaryRow({
           showSender
           createdAt={message.created_at}
           burn={burn}
-          onBurned={() => actions.onBurned(message, message.sender_id === me)}
+          onBurned={() => actions.onBurned(message, false)}
+          onOpenBurning={() => actions.onOpenBurning(message)}
           onAvatarClick={actions.onAIAvatarClick}
         />
         {offered && <InlineActions message={message} actions={offered} onUserText={actions.onUserText} />}
@@ -117,6 +118,7 @@ export function OrdinaryRow({
         createdAt={message.created_at}
         burn={burn}
         onBurned={() => actions.onBurned(message, mine)}
+        onOpenBurning={() => actions.onOpenBurning(message)}
         onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
       >
         {isCard ? <LinkCard form={form} mine={mine} /> : longText}

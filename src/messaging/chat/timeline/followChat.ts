@@ -25,10 +25,10 @@ export interface ChatProblem {
 
 /** Loads a chat and keeps it complete, across lost connections, until the returned function is called. */
 export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) => void): () => void {
-  const { conversation_id: id } = store.membership;
+  const { conversation_id: id, user_id: me } = store.membership;
   let isOpen = true;
   const read = createChatReader(store, () => isOpen);
-  const takeMessageNews = createMessageNews(store.timeline, () => isOpen);
+  const takeMessageNews = createMessageNews(store.timeline, me, () => isOpen);
   let reading: "idle" | "running" | "runningAndWanted" = "idle";
   let isFirstRead = true;
   /** Whether the backend may have been out of reach since the last read. */

@@ -1,8 +1,8 @@
 import { delay } from "@/core/async/delay";
 import { readChatMessages } from "@/core/chat/messages";
+import { isOpenedHere } from "../burning";
 import type { Timeline } from "./timeline";
 
-/** A burn message can be read for only five seconds. */
 const RETRY_MS = 1000;
 const MOST_AT_ONCE = 100;
 
@@ -12,7 +12,11 @@ interface MessageNews {
 }
 
 /** Brings the messages that the channel names into the timeline. Those named during a read are read after it. */
-export function createMessageNews(timeline: Timeline, isOpen: () => boolean): (news: MessageNews) => void {
+export function createMessageNews(
+  timeline: Timeline,
+  me: string,
+  isOpen: () => boolean,
+): (news: MessageNews) => void {
   const waiting: MessageNews[] = [];
   let isReading = false;
 
@@ -29,8 +33,9 @@ export function createMessageNews(timeline: Timeline, isOpen: () => boolean): (n
       for (const { kind, id } of batch) {
         const row = rows.find((read) => read.id === id);
         if (kind === "edit" && row) timeline.update(row);
-        // A message that has burned meanwhile is still readable to its sender.
-        else if (row && !row.deleted_at) timeline.insert(row);
+        else if (row) timeline.insert(row);
+        // It has burned. Where it is being read, it goes when its time is up.
+        else if (!isOpenedHere(id)) timeline.remove(id, me);
       }
     }
     isReading = false;

@@ -58,6 +58,12 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
       publish();
     },
 
+    /** Drops another's message. One's own burns on each screen in its own time. */
+    remove(id: string, me: string): void {
+      if (stored.get(id)?.sender_id !== me) stored.delete(id);
+      publish();
+    },
+
     /** Call before a read is sent, one read at a time, and hand its rows to the returned function. */
     beginRead(): (read: ChatMessage[]) => void {
       const updated = new Map<string, ChatMessage>();
