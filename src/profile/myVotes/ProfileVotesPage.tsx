@@ -8,6 +8,7 @@ import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -54,11 +55,15 @@ function VoteHistory({ votes }: { votes: MyVote[] }) {
         ))}
       </dl>
       <Section title={t(texts.log)}>
-        <ListGroup>
-          {votes.map((vote) => (
-            <VoteRow key={vote.id} vote={vote} />
-          ))}
-        </ListGroup>
+        <GrowingList items={votes} step={20}>
+          {(shown) => (
+            <ListGroup>
+              {shown.map((vote) => (
+                <VoteRow key={vote.id} vote={vote} />
+              ))}
+            </ListGroup>
+          )}
+        </GrowingList>
       </Section>
     </>
   );

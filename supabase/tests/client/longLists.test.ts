@@ -1,0 +1,36 @@
+import "./device.ts";
+import { expect, test } from "vitest";
+import { queryClient } from "@/core/backend/queryClient";
+import { creatorShopQuery } from "@/mall/creator/api";
+import { ensureCreatorMerchant } from "@/mall/shop/api";
+import { myPostsQuery } from "@/profile/myPosts/api";
+import { myVotesQuery } from "@/profile/myVotes/api";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createContestant, voteRow } from "../../../local-backend/testing/features/arena.ts";
+import { signIn } from "./signIn.ts";
+
+test("a voter's totals count every vote", async () => {
+  const [user, contestant] = [await signIn(), await createContestant()];
+  await sql.begin(async (tx) => {
+    // Past the daily allowance.
+    await tx`set local session_replication_role = replica`;
+    await tx`insert into votes ${tx(Array.from({ length: 120 }, () => voteRow(user, contestant)))}`;
+  });
+  expect(await queryClient.query(myVotesQuery(user.id))).toHaveLength(120);
+});
+
+test("a creator reaches their oldest product and post, however many came after", async () => {
+  const user = await signIn();
+  const { id: shop } = await ensureCreatorMerchant(user.id);
+  await sql`
+    insert into mall_products (merchant_id, title, price_quon, product_type, created_at)
+    select ${shop}, 'Work ' || n, 1, 'digital', now() + n * interval '1 second' from generate_series(1, 70) as n`;
+  await sql`
+    insert into posts (user_id, type, title, created_at)
+    select ${user.id}, 'moment', 'Post ' || n, now() + n * interval '1 second' from generate_series(1, 70) as n`;
+
+  const { products } = await queryClient.query(creatorShopQuery(user.id, user.zumiNumber));
+  expect([products.length, products.at(-1)?.title]).toEqual([70, "Work 1"]);
+  const { pages } = await queryClient.infiniteQuery({ ...myPostsQuery(user.id, "all"), pages: 2 });
+  expect([pages.flat().length, pages.flat().at(-1)?.title]).toEqual([70, "Post 1"]);
+});
