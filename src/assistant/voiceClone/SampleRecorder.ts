@@ -59,13 +59,20 @@ export class SampleRecorder {
       .catch((error) => console.warn("[assistant/voiceClone] the preview did not play:", error));
   }
 
-  /** Drops the sample, and gives back the microphone. */
-  reset() {
-    this.#attempts.cancel();
+  /** Ends recording and playback, and gives back the microphone. The sample stays. */
+  rest() {
+    // What the browser still asks for must not begin later.
+    if (this.state.get().phase !== "recording") this.#attempts.cancel();
     this.stop();
     this.#player?.pause();
     if (this.#previewAddress) URL.revokeObjectURL(this.#previewAddress);
     this.#previewAddress = undefined;
+  }
+
+  /** Drops the sample. */
+  reset() {
+    this.#attempts.cancel();
+    this.rest();
     this.state.set(IDLE);
   }
 

@@ -1,5 +1,5 @@
 import { MicOff, Play, RotateCcw } from "lucide-react";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useObservable } from "@/core/async/useObservable";
@@ -31,7 +31,15 @@ export default function VoiceClone() {
   const [recorder] = useState(() => new SampleRecorder());
   const state = useObservable(recorder.state);
   const [uploading, run] = useExclusive();
-  useEffect(() => () => recorder.reset(), [recorder]);
+  const isHere = useRef(false);
+  // An answered call hides the page, and the sample waits there.
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+      recorder.rest();
+    };
+  }, [recorder]);
 
   async function start() {
     const problem = await recorder.startRecording();
@@ -47,8 +55,8 @@ export default function VoiceClone() {
       return toast.error(t(texts.uploadFailed), { description: explainFailure(error, sampleRefusals) });
     await refresh();
     toast.success(t(texts.cloned));
-    // Unless the user has left already, which resets the recorder.
-    if (recorder.state.get().phase === "done") goBack();
+    recorder.reset();
+    if (isHere.current) goBack();
   }
 
   return (

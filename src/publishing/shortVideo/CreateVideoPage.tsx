@@ -18,6 +18,9 @@ export default function CreateVideoPage() {
   useHideBottomNav(step.name !== "pick");
   const reset = () => setStep({ name: "pick" });
   const preview = (video: Blob) => setStep({ name: "preview", video });
+  /** A recording that was left ends too, and is dropped. */
+  const previewRecorded = (video: Blob) =>
+    setStep((current) => (current.name === "record" ? { name: "preview", video } : current));
 
   if (step.name === "preview") return <PreviewStep video={step.video} onDone={reset} />;
   return (
@@ -28,7 +31,7 @@ export default function CreateVideoPage() {
       onBack={step.name === "pick" ? undefined : reset}
     >
       {step.name === "pick" && <PickStep onRecord={() => setStep({ name: "record" })} onPicked={preview} />}
-      {step.name === "record" && <RecordStep onRecorded={preview} onNoCamera={reset} />}
+      {step.name === "record" && <RecordStep onRecorded={previewRecorded} onNoCamera={reset} />}
     </Page>
   );
 }

@@ -12,7 +12,7 @@ const FRONT_CAMERA = {
   audio: true,
 };
 
-/** The camera, for as long as the component is shown. */
+/** The camera, for as long as the component is shown. An answered call hides it, which also ends a recording. */
 function useCamera(onRefused: () => void) {
   const [camera, setCamera] = useState<MediaStream | null>(null);
   const refused = useEffectEvent(onRefused);
@@ -49,7 +49,6 @@ export function RecordStep({
   useEffect(() => {
     if (viewfinder.current) viewfinder.current.srcObject = camera;
   }, [camera]);
-  useEffect(() => recording?.discard, [recording]);
 
   function start() {
     try {

@@ -4,11 +4,9 @@ const PREFERRED_TYPES = ["video/webm;codecs=vp9,opus", "video/webm"];
 export interface Recording {
   startedAt: number;
   stop(): void;
-  /** Ends it without a result. */
-  discard(): void;
 }
 
-/** Records until it is stopped or has reached its greatest length, and then hands over the video. */
+/** Records until it is stopped, the camera is off or the greatest length is reached, and then hands over the video. */
 export function startRecording(camera: MediaStream, onRecorded: (video: Blob) => void): Recording {
   const recorder = new MediaRecorder(camera, {
     mimeType: PREFERRED_TYPES.find((type) => MediaRecorder.isTypeSupported(type)),
@@ -28,9 +26,5 @@ export function startRecording(camera: MediaStream, onRecorded: (video: Blob) =>
     startedAt: Date.now(),
     // A slow device takes a moment for its first frame, and a file without one cannot be played.
     stop: () => void hasFootage.then(stop),
-    discard() {
-      recorder.onstop = null;
-      stop();
-    },
   };
 }

@@ -1,0 +1,37 @@
+import { expect, type Page } from "@playwright/test";
+import { ring } from "../../local-backend/testing/features/calls.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button, press } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+test("a call that is answered stops a recording, and what there is of it waits behind the call", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const page = await newPage({ user: ann });
+  const { openDevices } = await probeAudio(page);
+
+  await page.goto("/home/create/video");
+  await page.getByRole("button", { name: /^Record/ }).click();
+  await press(page, "Record");
+  await expect(page.getByRole("timer")).toHaveText("00:02");
+  await takeCall(page, ben, ann);
+  await expect(page.getByLabel("Preview & edit")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+
+  await page.goto("/voice-clone-record");
+  await press(page, "Start recording");
+  await expect(page.getByRole("timer")).toHaveText("0:02");
+  await takeCall(page, ben, ann);
+  await expect(page.getByText("Recording complete")).toBeVisible();
+  await takeCall(page, ben, ann);
+  await expect(button(page, "Preview")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+});
+
+async function takeCall(page: Page, caller: TestUser, callee: TestUser) {
+  await ring(caller, callee);
+  await press(page, "Accept");
+  await press(page, "End call");
+}
