@@ -130,3 +130,15 @@ test("in the My AI thread, a request that is understood is carried out in place 
     .poll(() => sql`select role from conversation_messages where user_id = ${user.id}`)
     .toEqual([{ role: "user" }]);
 });
+
+test("a link to the voice chat opens no microphone before its reader begins", async ({ newPage }) => {
+  const user = await createUser();
+  const page = await newPage({ user });
+  const audio = await probeAudio(page);
+  await page.goto(`${LIST}?open=voice_chat`);
+  await expect(page.getByText("The microphone is off")).toBeVisible();
+  expect(await audio.openMicrophones()).toBe(0);
+  await button(page, "Start speaking").click();
+  await expect(page.getByRole("dialog").getByRole("status")).toContainText("Listening...");
+  await expect.poll(audio.openMicrophones).toBe(1);
+});

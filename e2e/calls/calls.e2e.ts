@@ -291,7 +291,7 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await expect(caller.page.getByRole("listitem").filter({ hasText: phrase })).toContainText(bo.displayName);
 });
 
-test("a member picked in a group chat is rung, and answers from the phone's own call notice", async ({
+test("a member picked in a group chat is rung, and no link answers for them, such as that of the phone's own notice", async ({
   newPage,
 }) => {
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
@@ -314,11 +314,17 @@ test("a member picked in a group chat is rung, and answers from the phone's own 
   await expect(callWith(caller, cat)).toContainText("Calling...");
 
   const [call] = await callsFrom(ann);
-  await phone.emit("App.appUrlOpen", { url: `zumichat://incoming-call/accept?call_id=${call?.id}` });
+  const link = { url: `zumichat://incoming-call/accept?call_id=${call?.id}` };
+  await phone.emit("App.appUrlOpen", link);
+  await button(callee, "Accept").waitFor();
+  expect(await statusesFrom(ann)).toEqual(["ringing"]);
+  await button(callee, "Accept").click();
   await expect(callWith(callee, ann)).toContainText("Connected");
   await expect(button(callee, "Toggle speakerphone")).toBeVisible();
 
   await button(caller, "End call").click();
   await expect(attachments).toBeVisible();
+  await phone.emit("App.appUrlOpen", link);
+  await expect(callee.getByText("The caller has hung up")).toBeVisible();
   await expect.poll(() => phone.calls).toEqual(expect.arrayContaining(Object.keys(answers)));
 });

@@ -66,7 +66,7 @@ test("a broadcast is found in the list, watched, commented on, tipped, ended and
 
   await press(viewer, "返回");
   await expect(viewerNumber(host)).toHaveText("0");
-  await host.goto(host.url().replace("?role=host", ""));
+  await host.reload();
   await card(viewer).click();
   await expect.poll(received.picturesPlaying).toBe(1);
   for (const page of [host, viewer]) await expect(page.getByTitle("打赏总额")).toHaveText("💝 5");
@@ -99,6 +99,8 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   );
   await host.goto(`/home/live/${room.id}`);
 
+  await press(host, "取消静音");
+  await press(host, "打开摄像头");
   await comment(host, "Can you hear me?");
   await expect(host.getByText("评论发送失败")).toBeVisible();
   await expect(commentField(host)).toHaveValue("Can you hear me?");

@@ -160,26 +160,29 @@ test("whoever leaves or ends a meeting is off the air at once, though the next p
   const offAir = (side: typeof host) =>
     expect.poll(side.openDevices, { timeout: 2000, intervals: [100] }).toBe(0);
 
+  async function goOnAir({ page }: typeof host) {
+    await page.goto(`/activity/${id}`);
+    await press(page, "Unmute");
+    await press(page, "Start video");
+  }
+
   async function leaveBy(leave: () => Promise<unknown>) {
-    await button(member.page, "Leave").waitFor();
-    expect(await member.openDevices()).toBe(2);
+    await expect.poll(member.openDevices).toBe(2);
     const goOn = await stall(member);
     await leave();
     await offAir(member);
-    return async () => {
-      goOn();
-      await member.page.getByRole("link", { name: "Join meeting" }).click();
-    };
+    return goOn;
   }
 
-  await member.page.goto(`/activity/${id}`);
-  const rejoin = await leaveBy(() => press(member.page, "Leave"));
+  await goOnAir(member);
+  const goToDetails = await leaveBy(() => press(member.page, "Leave"));
   await expect(heading(member.page, "You have left the meeting")).toBeVisible();
-  await rejoin();
+  goToDetails();
+  await member.page.getByRole("link", { name: "Join meeting" }).click();
   await leaveBy(() => member.page.goBack());
 
-  await host.page.goto(`/activity/${id}`);
-  await button(host.page, "End").waitFor();
+  await goOnAir(host);
+  await expect.poll(host.openDevices).toBe(2);
   const goOn = await stall(host);
   await press(host.page, "End");
   await offAir(host);
@@ -206,6 +209,7 @@ test("the host's words reach a member translated unless muted, and alike questio
     open(`/activity/${id}`, { user: ann }),
   ]);
   await expect(member.getByText("2/100")).toBeVisible();
+  await press(host, "取消静音");
   await expect(button(host, "翻译")).toContainText("·●");
 
   const phrase = `请看第 ${wei.zumiNumber} 页`;

@@ -2,10 +2,10 @@ import { toast } from "sonner";
 import { startPoll } from "@/core/async/poll";
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
+import { beginConversation } from "@/core/onAir/conversation";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
-import { gestureMicStore } from "@/core/voice/gestureMic";
 import { takeMicGrant } from "@/platform/microphone/micGrant";
 import { resetAudioRoute, startCallNotice, stopCallNotice } from "@/platform/native/callServices";
 import { reloadCallHistory } from "./dial/api";
@@ -52,8 +52,6 @@ export class Call {
 
   start(onEnd: () => void) {
     const { callId, label } = this.params;
-    // A minimised call with My AI would listen in and talk over this one.
-    gestureMicStore.close();
     // A caller can be rung. Their first call must be over before this one takes the notice and the tones.
     runningCall.get()?.end();
     runningCall.set(this);
@@ -62,6 +60,7 @@ export class Call {
     this.#releases.push(
       onEnd,
       () => runningCall.set(null),
+      beginConversation({ byPress: true, onGiveWay: this.end }).end,
       () => window.removeEventListener("pagehide", this.end),
       this.room.view.subscribe(() => this.#followRoom()),
       startPoll(() => this.#readRow(), END_POLL_MS),

@@ -4,10 +4,6 @@ import type { SharedPayload } from "./native/sharedPayload";
 export interface IncomingCallAction {
   action: "accept" | "reject";
   callId: string;
-  channel?: string;
-  mode?: string;
-  type?: string;
-  caller?: string;
 }
 
 /** Every app-wide event with its detail. They travel on `window`, where the native shell can see them too. */

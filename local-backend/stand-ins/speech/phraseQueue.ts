@@ -5,10 +5,12 @@ export async function queuePhrase(sql: Sql, userId: string, text: string) {
   await sql`insert into stand_ins.waiting_phrases (user_id, text) values (${userId}, ${text})`;
 }
 
-export async function takePhrase(sql: Sql, userId: string): Promise<string | undefined> {
+/** One that ends in "…" is still being spoken, so it is `unfinished` until the client asks for it. */
+export async function takePhrase(sql: Sql, userId: string, { unfinished }: { unfinished: boolean }) {
   const [phrase] = await sql<{ text: string }[]>`
     delete from stand_ins.waiting_phrases
     where id = (select min(id) from stand_ins.waiting_phrases where user_id = ${userId})
+      and (${unfinished} or text not like '%…')
     returning text`;
   return phrase?.text;
 }

@@ -13,11 +13,12 @@ export const RECOGNITION_PATH = "/stand-ins/recognition";
 /** About half a second of audio goes into each phrase, so phrases come one at a time, as spoken ones do. */
 const CHUNKS_PER_PHRASE = 6;
 
-const audioChunk = z.object({
-  message_type: z.literal("input_audio_chunk"),
-  audio_base_64: z.base64().min(1),
-  sample_rate: z.literal(16_000),
-});
+const input = { message_type: z.literal("input_audio_chunk"), sample_rate: z.literal(16_000) };
+const audioChunk = z.union([
+  z.object({ ...input, audio_base_64: z.base64().min(1), commit: z.literal(false).default(false) }),
+  /** Has the phrase finished that is being heard. */
+  z.object({ ...input, audio_base_64: z.literal(""), commit: z.literal(true) }),
+]);
 
 /** Sends the vendor's own client to the local host, with a token that is good for one session. */
 export function speechToTextStandIn(sql: Sql, url: string): SpeechToTextPort {
@@ -45,10 +46,10 @@ async function serveSession(sql: Sql, socket: WebSocket, query: URLSearchParams)
   let chunks = 0;
   socket.on("message", async (data) => {
     try {
-      audioChunk.parse(JSON.parse(String(data)));
-      if (++chunks % CHUNKS_PER_PHRASE !== 0 || socket.readyState !== socket.OPEN) return;
-      const text = await takePhrase(sql, ticket.user_id);
-      if (text) send({ message_type: "committed_transcript", text });
+      const { commit } = audioChunk.parse(JSON.parse(String(data)));
+      if ((!commit && ++chunks % CHUNKS_PER_PHRASE !== 0) || socket.readyState !== socket.OPEN) return;
+      const text = await takePhrase(sql, ticket.user_id, { unfinished: commit });
+      if (text || commit) send({ message_type: "committed_transcript", text: text ?? "" });
     } catch (error) {
       send({ message_type: "input_error", error: String(error) });
     }

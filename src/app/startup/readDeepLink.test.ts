@@ -19,11 +19,11 @@ test.each([
 test.each([
   [
     "zumichat://incoming-call/accept?call_id=c1&channel=room&mode=video&type=clone&caller=211",
-    { action: "accept", callId: "c1", channel: "room", mode: "video", type: "clone", caller: "211" },
+    { action: "accept", callId: "c1" },
   ],
   [
     "https://zumi.example/incoming-call/reject?call_id=&callId=c2&channel_name=room&call_type=avatar&caller_zumi_number=212",
-    { action: "reject", callId: "c2", channel: "room", type: "avatar", caller: "212" },
+    { action: "reject", callId: "c2" },
   ],
   ["zumichat://incoming-call?action=accept&call_id=c3", { action: "accept", callId: "c3" }],
 ])("%s answers a call", (link, action) => {

@@ -19,22 +19,11 @@ function parse(link: string): URL | null {
 
 function readCallAction({ pathname, search, searchParams }: URL): IncomingCallAction | null {
   if (!pathname.startsWith("/incoming-call")) return null;
-  const first = (...keys: string[]) => keys.map((key) => searchParams.get(key) ?? "").find(Boolean);
-
   // A link without a path of its own names the action in its query.
   const wording = /^\/incoming-call\/?$/.test(pathname) ? search : pathname;
   const action = (["accept", "reject"] as const).find((word) => wording.includes(word));
-  const callId = first("call_id", "callId");
-  if (!action || !callId) return null;
-
-  return {
-    action,
-    callId,
-    channel: first("channel", "channel_name"),
-    mode: first("mode"),
-    type: first("type", "call_type"),
-    caller: first("caller", "caller_zumi_number"),
-  };
+  const callId = searchParams.get("call_id") || searchParams.get("callId");
+  return action && callId ? { action, callId } : null;
 }
 
 function readSignIn({ searchParams }: URL): DeepLinkEvent {

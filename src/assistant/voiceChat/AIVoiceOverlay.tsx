@@ -7,13 +7,14 @@ import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
 import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
+import { useConversation } from "@/core/onAir/useConversation";
 import { Button } from "@/ui/actions/Button";
 import { Alert, AlertDescription } from "@/ui/content/Alert";
 import type { VoicePartner } from "./api";
 import { AssistantStage, TranslationStage } from "./Stage";
 import { Transcript } from "./Transcript";
 import { callTitle, statusLine, texts } from "./texts";
-import { VoiceChat, type VoiceStatus } from "./VoiceChat";
+import { VoiceChat, type VoiceChatOptions, type VoiceStatus } from "./VoiceChat";
 
 const STATUS_COLOURS: Partial<Record<VoiceStatus, string>> = {
   listening: "text-success",
@@ -21,10 +22,8 @@ const STATUS_COLOURS: Partial<Record<VoiceStatus, string>> = {
   translating: "text-warning",
 };
 
-interface AIVoiceOverlayProps extends Partial<Omit<VoicePartner, "contestantName">> {
+interface AIVoiceOverlayProps extends Partial<Omit<VoicePartner, "contestantName">>, VoiceChatOptions {
   onClose: () => void;
-  /** Told each time the user has said something. */
-  onUserTurn?: () => void;
   avatarName?: string;
   avatarEmoji?: string;
 }
@@ -33,6 +32,7 @@ interface AIVoiceOverlayProps extends Partial<Omit<VoicePartner, "contestantName
 export function AIVoiceOverlay({
   onClose,
   onUserTurn,
+  waits,
   avatarName = "AI Translator",
   avatarEmoji = "🌐",
   mode = "translate",
@@ -43,7 +43,7 @@ export function AIVoiceOverlay({
   const t = useText();
   const [chat] = useState(() => {
     const contestant = { contestantName: avatarName, contestantPersonality, contestantCountry };
-    return new VoiceChat({ mode, voiceId, ...(mode === "contestant" && contestant) }, onUserTurn);
+    return new VoiceChat({ mode, voiceId, ...(mode === "contestant" && contestant) }, { waits, onUserTurn });
   });
   useEffect(() => {
     chat.open();
@@ -60,6 +60,7 @@ export function AIVoiceOverlay({
     chat.close();
     onClose();
   }
+  useConversation(status !== "waiting", end);
 
   return (
     <CallFrame className="z-call gap-4 pt-safe-8 pb-safe-4" onEscape={end}>

@@ -29,6 +29,13 @@ export interface VoiceChatView {
   micError: { message: string; blockedByPolicy: boolean } | null;
 }
 
+export interface VoiceChatOptions {
+  /** Nothing is heard before the user begins. A translation always waits. */
+  waits?: boolean;
+  /** Told each time the user has said something. */
+  onUserTurn?: () => void;
+}
+
 /** A spoken conversation in turns: listen, send the utterance, play the reply, listen again. */
 export class VoiceChat {
   readonly view;
@@ -36,6 +43,7 @@ export class VoiceChat {
   readonly #onUserTurn;
   readonly #recognizer = createSpeechRecognizer((phrase) => this.#hear(phrase));
   readonly #output = createSpeechOutput({ pausesRecognition: true });
+  #waits: boolean;
   #open = false;
   #stream: MediaStream | null = null;
   #timer: ReturnType<typeof setTimeout> | undefined;
@@ -43,11 +51,12 @@ export class VoiceChat {
   #turn = 0;
   #sounding: Blob | null = null;
 
-  constructor(partner: VoicePartner, onUserTurn?: () => void) {
+  constructor(partner: VoicePartner, { waits = false, onUserTurn }: VoiceChatOptions = {}) {
     this.#partner = partner;
+    this.#waits = waits || this.#translates;
     this.#onUserTurn = onUserTurn;
     this.view = observable<VoiceChatView>({
-      status: this.#translates ? "waiting" : "connecting",
+      status: this.#waits ? "waiting" : "connecting",
       muted: false,
       playing: false,
       direction: firstDirection(),
@@ -65,7 +74,7 @@ export class VoiceChat {
   open() {
     this.#open = true;
     // A tick later, so that a screen which is mounted twice claims the waiting microphone once.
-    if (!this.#translates) this.#after(0, () => this.#connect());
+    if (!this.#waits) this.#after(0, () => this.#connect());
   }
 
   close() {
@@ -76,12 +85,17 @@ export class VoiceChat {
     stopMediaStream(this.#stream);
   }
 
-  /** For a translation, which waits for the user to begin. */
+  /** The press for which it waits. */
   begin() {
-    this.#listen();
+    if (this.#translates) return this.#listen();
+    this.#waits = false;
+    this.#show({ status: "connecting" });
+    void this.#connect();
   }
 
   toggleMute() {
+    // There is nothing to mute yet.
+    if (this.#waits && !this.#translates) return;
     const { muted, playing } = this.view.get();
     this.#show({ muted: !muted });
     if (!muted) {

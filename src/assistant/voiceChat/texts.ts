@@ -24,7 +24,11 @@ export function callTitle(mode: VoiceMode, name: string): Text {
 }
 
 const STATUS_LINES: Record<VoiceStatus, { emoji: string; label: Text; translating?: Text }> = {
-  waiting: { emoji: "📞", label: { en: "Waiting for other person...", zh: "等待对方加入..." } },
+  waiting: {
+    emoji: "📞",
+    label: { en: "The microphone is off", zh: "麦克风未开启" },
+    translating: { en: "Waiting for other person...", zh: "等待对方加入..." },
+  },
   connecting: { emoji: "⏳", label: { en: "Connecting...", zh: "连接中..." } },
   listening: {
     emoji: "🎤",

@@ -5,6 +5,7 @@ import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
 import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
+import { useConversation } from "@/core/onAir/useConversation";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { IconButton } from "@/ui/actions/IconButton";
 import { AssistantOrb } from "./AssistantOrb";
@@ -23,6 +24,7 @@ interface AICallScreenProps {
 
 export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatarUrl }: AICallScreenProps) {
   const t = useText();
+  useConversation(true, gestureMicStore.close);
   const { call, view, chatId } = useAICall(avatarName.trim() || "My AI");
   const { state, activity, micOn, speakerOn, micError } = view;
   const minimized = useSyncExternalStore(gestureMicStore.subscribe, () => gestureMicStore.get().minimized);

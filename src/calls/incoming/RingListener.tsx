@@ -31,23 +31,31 @@ function Rings({ onInCall }: RingListenerProps) {
   const { activeCall, callScreen, open } = useOpenCall(true);
   const answering = useRef(false);
 
-  async function act({ action, ...link }: IncomingCallAction) {
+  async function accept(callId: string) {
     stopNativeRingtone();
-    if (action === "reject") return rejectCall(link.callId);
-    // A second tap, or the notice's button after the overlay's, would hang up on the first.
-    if (answering.current || link.callId === activeCall?.params.callId) return;
+    // A second tap would hang up on the first.
+    if (answering.current || callId === activeCall?.params.callId) return;
     answering.current = true;
     try {
-      const call = await (await import("./answerCall")).answerCall(link);
+      const call = await (await import("./answerCall")).answerCall(callId);
       if (!call) return;
-      dismiss(link.callId);
+      dismiss(callId);
       open(call);
     } finally {
       answering.current = false;
     }
   }
 
-  const onNoticeAction = useEffectEvent(act);
+  function reject(callId: string) {
+    stopNativeRingtone();
+    return rejectCall(callId);
+  }
+
+  const onNoticeAction = useEffectEvent(async ({ action, callId }: IncomingCallAction) => {
+    if (action === "reject") return reject(callId);
+    stopNativeRingtone();
+    await (await import("./answerCall")).lookForRing(callId);
+  });
   useEffect(() => onIncomingCallAction((action) => void onNoticeAction(action)), []);
   useEffect(() => {
     if (!incomingCall) stopNativeRingtone();
@@ -66,8 +74,8 @@ function Rings({ onInCall }: RingListenerProps) {
         <IncomingCallOverlay
           key={incomingCall.id}
           call={incomingCall}
-          onAccept={() => act({ action: "accept", callId: incomingCall.id })}
-          onReject={() => act({ action: "reject", callId: incomingCall.id })}
+          onAccept={() => accept(incomingCall.id)}
+          onReject={() => reject(incomingCall.id)}
         />
       )}
     </Suspense>

@@ -2,44 +2,48 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
-import type { IncomingCallAction } from "@/platform/appEvents";
 import { Call } from "../Call";
 import { requestMicrophone } from "../requestMicrophone";
 import { isRunning } from "../runningCall";
-import { acceptCall, isAnsweredHere } from "../signalling/api";
-import { isFinished, toCallMode, toCallVariant, toIncomingCall } from "../signalling/callRow";
+import { acceptCall, isAnsweredHere, readCall } from "../signalling/api";
+import { type CallRow, isFinished, toCallMode, toCallVariant } from "../signalling/callRow";
 import { texts } from "./texts";
 
 const inBothLanguages = ({ en, zh }: Text) => `${zh} / ${en}`;
 
+const explainMissedRing = (row: CallRow) =>
+  toast(inBothLanguages(isFinished(row) ? texts.isOver : texts.answeredElsewhere));
+
 /**
- * Takes the microphone and answers. What a notice's link says of the call stands in where its row cannot be
- * read. Null, after a toast that says why, when there is no call to open.
+ * For whoever accepts on the phone's own notice, which opens a link. Any page can hold such a link, and the caller
+ * knows the call's id. So the app's own ring takes the answer, and here the user only learns why there is none.
  */
-export async function answerCall(link: Omit<IncomingCallAction, "action">): Promise<Call | null> {
+export async function lookForRing(callId: string) {
+  const { data: row } = await readCall(callId);
+  if (row && row.status !== "ringing" && !isRunning(callId)) explainMissedRing(row);
+}
+
+/** Takes the microphone and answers. Null, after a toast that says why, when there is no call to open. */
+export async function answerCall(callId: string): Promise<Call | null> {
   if (!(await requestMicrophone(inBothLanguages))) return null;
 
-  const { data: row, error } = await acceptCall(link.callId);
-  if (error) console.warn("[calls/incoming] the call was not answered:", error.message);
+  const { data: row, error } = await acceptCall(callId);
   // The user has called back at the same moment, which answers it too.
-  if (isRunning(link.callId)) return null;
-  if (row && !isAnsweredHere(row)) {
-    toast(inBothLanguages(isFinished(row) ? texts.isOver : texts.answeredElsewhere));
-    return null;
-  }
-  const call = row && toIncomingCall(row);
-  const channel = call?.channelName ?? link.channel;
-  if (!channel) {
+  if (isRunning(callId)) return null;
+  if (!row) {
+    console.warn("[calls/incoming] the call was not answered:", error?.message);
     toast.error(error ? explainFailure(error) : inBothLanguages(texts.missingInfo));
     return null;
   }
-
-  const callerNumber = call?.callerNumber ?? link.caller;
+  if (!isAnsweredHere(row)) {
+    explainMissedRing(row);
+    return null;
+  }
   return new Call({
-    callId: link.callId,
-    channel,
-    mode: call?.mode ?? toCallMode(link.mode),
-    callVariant: toCallVariant(call?.callType ?? link.type),
-    label: callerNumber ? formatZumiNumber(callerNumber) : "Zumi Call",
+    callId,
+    channel: row.channel_name,
+    mode: toCallMode(row.call_mode),
+    callVariant: toCallVariant(row.call_type),
+    label: formatZumiNumber(row.caller_zumi_number),
   });
 }

@@ -10,9 +10,8 @@ const fakeTrack = () => ({
   stop: vi.fn(),
   close: vi.fn(),
   setVolume: vi.fn(),
-  setEnabled: vi.fn(async () => {}),
   setMuted: vi.fn(async (_muted: boolean) => {}),
-  getMediaStreamTrack: vi.fn().mockReturnValue({}),
+  getMediaStreamTrack: vi.fn().mockReturnValue(Object.assign(new EventTarget(), { stop: vi.fn() })),
 });
 
 function setUp() {
@@ -25,12 +24,13 @@ function setUp() {
     join: vi.fn<RtcClient["join"]>(),
     renewToken: vi.fn(),
     publish: vi.fn(),
+    unpublish: vi.fn(async () => {}),
     subscribe: vi.fn(),
     leave: vi.fn(async () => {}),
   };
   const engine = {
     createClient: () => client,
-    createMicrophoneAudioTrack: async () => microphone,
+    createMicrophoneAudioTrack: vi.fn(async () => microphone),
     createCustomAudioTrack: () => microphone,
     createCameraVideoTrack: vi.fn(async () => fakeTrack()),
   };
@@ -82,7 +82,7 @@ test("a uid in use is replaced twice, each time with a token of its own", async 
   });
 });
 
-test("a camera that opens after the hang-up is closed, and nothing is published", async () => {
+test("a camera that opens after the hang-up is closed, and not published", async () => {
   const { call, client, engine, microphone } = setUp();
   const camera = fakeTrack();
   engine.createCameraVideoTrack.mockImplementation(async () => {
@@ -90,9 +90,27 @@ test("a camera that opens after the hang-up is closed, and nothing is published"
     return camera;
   });
   await call.join("room", "video", 1);
+  await vi.advanceTimersByTimeAsync(0);
 
   for (const release of [camera.close, microphone.close, client.leave])
     expect(release).toHaveBeenCalledOnce();
-  expect(client.publish).not.toHaveBeenCalled();
+  expect(client.publish).not.toHaveBeenCalledWith([camera]);
   expect([call.view.get().state, vi.getTimerCount()]).toEqual(["disconnected", 0]);
+});
+
+test("whoever loses their only microphone is told that they are not heard, until there is one again", async () => {
+  const { call, engine, microphone, peerPublishes } = setUp();
+  await call.join("room", "audio", 1);
+  await peerPublishes();
+  engine.createMicrophoneAudioTrack.mockRejectedValueOnce(new Error("None is left"));
+  microphone.getMediaStreamTrack().dispatchEvent(new Event("ended"));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(call.view.get()).toMatchObject({
+    state: "connected",
+    errorMsg: expect.stringContaining("hear you"),
+  });
+
+  call.toggleMute();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(call.view.get().errorMsg).toBeNull();
 });

@@ -3,12 +3,14 @@ import { observable } from "@/core/async/observable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { pickText } from "@/core/language/text";
+import { SentDevice } from "@/core/onAir/SentDevice";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { setSharedMicTrack } from "@/core/voice/sharedMic";
 import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
 import type {
   AudioTrack,
-  LocalTrack,
+  LocalAudioTrack,
+  LocalVideoTrack,
   MediaKind,
   RemoteUser,
   RtcClient,
@@ -18,7 +20,7 @@ import type {
 import type { CallMode } from "../signalling/callRow";
 import type { requestRoomToken } from "./api";
 import { nextCallUid } from "./callUid";
-import { deviceFailures, notConnected, textRule } from "./texts";
+import { deviceFailures, notConnected, textRule, unheard } from "./texts";
 
 const JOIN_ATTEMPTS = 3;
 const REJOIN_DELAY_MS = 400;
@@ -31,7 +33,7 @@ export interface RoomView {
   state: RtcCallState;
   /** In epoch milliseconds. */
   connectedAt: number | null;
-  localVideoTrack: (LocalTrack & VideoTrack) | null;
+  localVideoTrack: LocalVideoTrack | null;
   remoteVideoTrack: VideoTrack | null;
   muted: boolean;
   videoEnabled: boolean;
@@ -46,7 +48,6 @@ interface RoomServices {
   loadEngine: (appId: string) => Promise<RtcEngine>;
 }
 
-const ignore = () => {};
 const codeOf = (error: unknown) => (error instanceof Object && "code" in error ? String(error.code) : "");
 
 /** The media service's own words are for developers, and stand in the log. */
@@ -61,7 +62,8 @@ export class RtcCall {
   readonly #services: RoomServices;
   readonly #micStream: MediaStream | null;
   readonly #releases: (() => void)[] = [];
-  #microphone: LocalTrack | null = null;
+  #devices: { microphone: SentDevice<LocalAudioTrack>; camera: SentDevice<LocalVideoTrack> } | null = null;
+  #microphone: LocalAudioTrack | null = null;
   #remoteAudioTrack: AudioTrack | null = null;
   #offlineTimer: ReturnType<typeof setTimeout> | undefined;
   #over = false;
@@ -89,14 +91,15 @@ export class RtcCall {
     this.#update({ state: "calling" });
     try {
       const { engine, client } = await this.#enter(room, uid);
-      await client.publish(await this.#openTracks(engine, mode));
+      const { microphone, camera } = this.#sendDevices(engine, client);
+      await microphone.want(true);
       this.#assertOpen();
+      void camera.want(mode === "video" && this.view.get().videoEnabled);
       if (client.remoteUsers.length > 0) this.#connect();
       else
         this.#offlineTimer = setTimeout(() => this.#update({ errorMsg: OFFLINE_NOTICE }), OFFLINE_AFTER_MS);
     } catch (error) {
-      if (!this.#over) console.warn("[calls/room] joining failed:", error);
-      this.#finish({ state: "error", errorMsg: explainRtcFailure(error) });
+      this.#fail(error);
     }
   }
 
@@ -107,13 +110,14 @@ export class RtcCall {
   toggleMute() {
     this.#update({ muted: !this.view.get().muted });
     this.#applyMute();
+    // There may be one again, after it was lost.
+    void this.#devices?.microphone.want(true);
   }
 
   toggleVideo() {
-    const { localVideoTrack, videoEnabled } = this.view.get();
-    if (!localVideoTrack) return;
-    this.#update({ videoEnabled: !videoEnabled });
-    localVideoTrack.setEnabled(!videoEnabled).catch(ignore);
+    const videoEnabled = !this.view.get().videoEnabled;
+    this.#update({ videoEnabled });
+    void this.#devices?.camera.want(videoEnabled);
   }
 
   setRemoteAudioVolume(volume: number) {
@@ -187,23 +191,46 @@ export class RtcCall {
     return client;
   }
 
-  async #openTracks(engine: RtcEngine, mode: CallMode): Promise<LocalTrack[]> {
+  #sendDevices(engine: RtcEngine, client: RtcClient) {
     this.#assertOpen();
+    const microphone = new SentDevice({
+      client,
+      open: () => this.#openMicrophone(engine),
+      onChange: (track) => track && this.#update({ errorMsg: null }),
+      onMissing: (error) => {
+        // A call cannot begin without one, and goes on when it is lost.
+        if (this.view.get().state === "calling") return this.#fail(error);
+        this.#update({ errorMsg: pickText(unheard, textRule) });
+      },
+    });
+    const camera = new SentDevice({
+      client,
+      open: () => engine.createCameraVideoTrack(),
+      onChange: (localVideoTrack) => this.#update({ localVideoTrack }),
+      onMissing: (error) => {
+        console.warn("[calls/room] the call goes on without a camera:", error);
+        this.#update({ videoEnabled: false });
+      },
+    });
+    this.#hold(() => {
+      setSharedMicTrack(null);
+      microphone.close();
+      camera.close();
+    });
+    this.#devices = { microphone, camera };
+    return this.#devices;
+  }
+
+  async #openMicrophone(engine: RtcEngine) {
     const [source] = liveAudioTracks(this.#micStream);
     const microphone = source
       ? engine.createCustomAudioTrack(source)
       : await engine.createMicrophoneAudioTrack();
-    this.#hold(() => microphone.close());
+    if (this.#over) return microphone;
     this.#microphone = microphone;
     setSharedMicTrack(microphone.getMediaStreamTrack());
-    this.#hold(() => setSharedMicTrack(null));
     this.#applyMute();
-    if (mode === "audio") return [microphone];
-
-    const camera = await engine.createCameraVideoTrack();
-    this.#hold(() => camera.close());
-    this.#update({ localVideoTrack: camera });
-    return [microphone, camera];
+    return microphone;
   }
 
   async #receive(client: RtcClient, user: RemoteUser, kind: MediaKind) {
@@ -230,9 +257,16 @@ export class RtcCall {
     if (!this.#microphone) return;
     const { muted, state } = this.view.get();
     const silent = muted || state !== "connected";
-    // Recognition reads the track itself, and must not wait for the service.
+    // Recognition reads the track itself, and must not wait for the service, which may refuse.
     this.#microphone.getMediaStreamTrack().enabled = !silent;
-    this.#microphone.setMuted(silent).catch(ignore);
+    this.#microphone
+      .setMuted(silent)
+      .catch((error) => console.warn("[calls/room] the microphone was not switched:", error));
+  }
+
+  #fail(error: unknown) {
+    if (!this.#over) console.warn("[calls/room] joining failed:", error);
+    this.#finish({ state: "error", errorMsg: explainRtcFailure(error) });
   }
 
   #finish(outcome: Partial<RoomView>) {

@@ -7,6 +7,11 @@ export const notConnected = {
   zh: "通话未能接通，请重试。",
 };
 
+export const unheard = {
+  en: "No microphone: they can't hear you",
+  zh: "没有可用的麦克风，对方听不到你",
+};
+
 /** By the media service's codes. */
 export const deviceFailures: RefusalWords = {
   PERMISSION_DENIED: {

@@ -95,7 +95,7 @@ export default function CallScreen({ call }: { call: Call }) {
             {translation && <Subtitles translation={translation} onlyNewest={voicePanelOpen} />}
             {localVideoTrack && (
               <VideoView
-                track={view.videoEnabled ? localVideoTrack : null}
+                track={localVideoTrack}
                 className="h-35 w-25 shrink-0 overflow-hidden rounded-card border border-line-strong bg-raised shadow-float [&_video]:transform-[scaleX(-1)]"
               />
             )}

@@ -30,6 +30,7 @@ export function connect({ onCommit, onClose, ...session }: RecognitionSessionOpt
   return {
     onOpen: (listener) => connection.on(RealtimeEvents.OPEN, listener),
     send: (chunk) => connection.send(chunk),
+    commit: () => connection.commit(),
     close: () => connection.close(),
   };
 }

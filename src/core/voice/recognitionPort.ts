@@ -38,5 +38,7 @@ export interface RecognitionConnection {
   onOpen: (listener: () => void) => void;
   /** Takes 16-bit PCM. Throws while the socket is not open. */
   send: (chunk: { audioBase64: string; sampleRate: number }) => void;
+  /** Has the service finish the utterance that it is hearing. Throws while the socket is not open. */
+  commit: () => void;
   close: () => void;
 }

@@ -8,6 +8,5 @@ export function setSharedMicTrack(track: MediaStreamTrack | null): void {
   sttLog("sharing", track?.label, `enabled=${track?.enabled}`, `state=${track?.readyState}`);
 }
 
-export function getSharedMicStream(): MediaStream | null {
-  return sharedMicTrack?.readyState === "live" ? new MediaStream([sharedMicTrack]) : null;
-}
+/** A running call's microphone, which is without a live track once it is lost. Null when no call is running. */
+export const getSharedMicStream = () => sharedMicTrack && new MediaStream([sharedMicTrack]);

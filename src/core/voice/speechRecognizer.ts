@@ -1,6 +1,7 @@
 import { captureSpeech, liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
 import { describeMicError } from "@/platform/microphone/micError";
 import { observable } from "../async/observable";
+import { withTimeout } from "../async/withTimeout";
 import { unwrap } from "../backend/outcome";
 import { requestRecognitionToken } from "./api";
 import { createMicPcmPipeline } from "./micPcmPipeline";
@@ -8,11 +9,13 @@ import { STT_LANGUAGE_CODES } from "./recognitionPort";
 import { getSharedMicStream } from "./sharedMic";
 import { sttLog } from "./sttLog";
 
+/** How long the last phrase may take to be written. */
+const FINISH_MS = 3000;
+
 /** "denied" is a page policy that forbids the microphone; every other failure is "idle". */
 type MicStatus = "idle" | "requesting" | "listening" | "denied";
 
-/** What one attempt to listen has taken. Whatever arrives after it has ended is released at once. */
-class Session {
+class Holder {
   ended = false;
   readonly #releases: (() => void)[] = [];
 
@@ -27,7 +30,19 @@ class Session {
   }
 }
 
-export type SpeechRecognizer = ReturnType<typeof createSpeechRecognizer>;
+/** What one attempt to listen has taken. Whatever arrives after it has ended is released at once. */
+class Session extends Holder {
+  readonly microphone = new Holder();
+  /** Resolves once the service has written the phrase that it was hearing. */
+  commit = async () => {};
+
+  override end() {
+    this.microphone.end();
+    super.end();
+  }
+}
+
+export type SpeechRecognizer = Omit<ReturnType<typeof createSpeechRecognizer>, "finish">;
 
 /**
  * Streams the microphone to the recognition service, one session at a time, and reports every finished
@@ -47,7 +62,7 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
   async function openMicrophone(session: Session) {
     try {
       const stream = await captureSpeech();
-      session.hold(() => stopMediaStream(stream));
+      session.microphone.hold(() => stopMediaStream(stream));
       return stream;
     } catch (error) {
       const { message, blockedByPolicy } = describeMicError(error);
@@ -64,7 +79,9 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
     context: AudioContext | null,
   ) {
     const pipeline = createMicPcmPipeline(stream, context);
-    session.hold(pipeline.cleanup);
+    session.microphone.hold(pipeline.cleanup);
+    // An unplugged microphone would go on as silence.
+    for (const track of stream.getAudioTracks()) track.addEventListener("ended", () => end(session));
 
     const [{ token, base_uri }, { connect }] = await Promise.all([
       unwrap(requestRecognitionToken()),
@@ -73,6 +90,7 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
     if (session.ended) return;
     sttLog("token", `length=${token.length}`, `jwt=${token.split(".").length === 3}`);
 
+    let onWritten = () => {};
     const connection = connect({
       token,
       baseUri: base_uri,
@@ -81,11 +99,19 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
         const phrase = text.trim();
         sttLog("committed_transcript", phrase);
         if (phrase && !session.ended) onPhrase(phrase);
+        onWritten();
       },
       onClose: () => end(session),
     });
     session.hold(connection.close);
     pipeline.attach(connection);
+    session.commit = async () => {
+      connection.commit();
+      await new Promise<void>((resolve) => {
+        onWritten = resolve;
+        session.hold(resolve);
+      });
+    };
     status.set("listening");
   }
 
@@ -112,10 +138,23 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
     return !session.ended;
   }
 
+  /** Drops what has not been written yet. */
   function stop() {
     if (current) sttLog("stop");
     end(current);
   }
 
-  return { start, stop, status: { get: status.get, subscribe: status.subscribe } };
+  /** The user has finished speaking: hears nothing more, reports the last phrase, and then stops. */
+  async function finish() {
+    const session = current;
+    if (!session) return;
+    sttLog("finish");
+    session.microphone.end();
+    await withTimeout(session.commit(), FINISH_MS, undefined).catch((error) =>
+      sttLog("the last phrase is lost", String(error)),
+    );
+    end(session);
+  }
+
+  return { start, stop, finish, status: { get: status.get, subscribe: status.subscribe } };
 }

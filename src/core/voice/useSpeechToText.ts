@@ -1,15 +1,15 @@
 import { useEffect, useState } from "react";
 import { useObservable } from "../async/useObservable";
-import { createSpeechRecognizer } from "./speechRecognizer";
+import { createDictation } from "./dictation";
 
 /**
- * Speech recognition that ends with its screen. `transcript` is the last finished phrase, so the same words
+ * Dictation that ends with its screen. `transcript` is the last finished phrase, so the same words
  * twice in a row are seen once; a state machine that needs every phrase uses `createSpeechRecognizer`.
  */
 export function useSpeechToText() {
   const [transcript, setTranscript] = useState("");
-  const [{ start, stop, status }] = useState(() => createSpeechRecognizer(setTranscript));
+  const [{ start, stop, finish, status }] = useState(() => createDictation(setTranscript));
   const micStatus = useObservable(status);
   useEffect(() => stop, [stop]);
-  return { transcript, isListening: micStatus === "listening", micStatus, start, stop };
+  return { transcript, isListening: micStatus === "listening", micStatus, start, finish };
 }

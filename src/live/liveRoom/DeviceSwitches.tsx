@@ -1,33 +1,24 @@
 import { Mic, MicOff, Video, VideoOff } from "lucide-react";
-import { useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import type { Visit } from "@/core/onAir/visit";
 import { IconButton } from "@/ui/actions/IconButton";
-import type { LiveRtcClient } from "./LiveRtcClient";
 
-/** The host's microphone and camera. There is nothing to switch until they are on air. */
-export function DeviceSwitches({ rtc }: { rtc: LiveRtcClient | null }) {
-  const [muted, setMuted] = useState(false);
-  const [cameraOn, setCameraOn] = useState(true);
+/** The host's microphone and camera. */
+export function DeviceSwitches({ visit }: { visit: Visit }) {
+  const { microphone, camera } = useObservable(visit.wishes);
   return (
     <>
       <IconButton
-        label={muted ? "取消静音" : "静音"}
-        icon={muted ? MicOff : Mic}
-        variant={muted ? "danger" : "secondary"}
-        disabled={!rtc}
-        onClick={() => {
-          rtc?.setMuted(!muted);
-          setMuted(!muted);
-        }}
+        label={microphone ? "静音" : "取消静音"}
+        icon={microphone ? Mic : MicOff}
+        variant={microphone ? "secondary" : "danger"}
+        onClick={() => visit.toggle("microphone")}
       />
       <IconButton
-        label={cameraOn ? "关闭摄像头" : "打开摄像头"}
-        icon={cameraOn ? Video : VideoOff}
-        variant={cameraOn ? "secondary" : "danger"}
-        disabled={!rtc}
-        onClick={() => {
-          rtc?.setVideoOn(!cameraOn);
-          setCameraOn(!cameraOn);
-        }}
+        label={camera ? "关闭摄像头" : "打开摄像头"}
+        icon={camera ? Video : VideoOff}
+        variant={camera ? "secondary" : "danger"}
+        onClick={() => visit.toggle("camera")}
       />
     </>
   );

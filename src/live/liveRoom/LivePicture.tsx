@@ -1,4 +1,4 @@
-import { CircleAlert, LogIn } from "lucide-react";
+import { CircleAlert, LogIn, VideoOff } from "lucide-react";
 import { VideoView } from "@/calls/screen/VideoView";
 import { signInPath } from "@/core/auth/signInPath";
 import type { VideoTrack } from "@/platform/rtc/port";
@@ -22,8 +22,16 @@ export function LivePicture({ track }: { track: VideoTrack | null }) {
 
 const CARD = "flex max-w-xs flex-col items-center gap-3 px-6 text-center";
 
-/** Why there is no picture. `onGoOn` takes a host back on air whose room could not be ended. */
-export function NoPicture({ broadcast, onGoOn }: { broadcast: Broadcast; onGoOn?: () => void }) {
+interface NoPictureProps {
+  broadcast: Broadcast;
+  /** Whether the viewers hear a host who shows no picture. Left out for a viewer. */
+  isHeard?: boolean;
+  /** Takes a host back on air who has left it without ending the room. */
+  onGoOn?: () => void;
+}
+
+/** Why there is no picture. */
+export function NoPicture({ broadcast, isHeard, onGoOn }: NoPictureProps) {
   if (broadcast.phase === "visitor") {
     return (
       <Card className={CARD}>
@@ -46,6 +54,16 @@ export function NoPicture({ broadcast, onGoOn }: { broadcast: Broadcast; onGoOn?
       <Card className={CARD}>
         <p>你已离开直播画面</p>
         {onGoOn && <Button onClick={onGoOn}>继续直播</Button>}
+      </Card>
+    );
+  }
+  if (broadcast.phase === "live" && isHeard !== undefined) {
+    return (
+      <Card className={CARD}>
+        <VideoOff aria-hidden className="size-6 text-muted" />
+        <p className="text-balance">
+          {isHeard ? "摄像头已关闭，观众只能听到你的声音" : "麦克风和摄像头已关闭，观众看不到也听不到你"}
+        </p>
       </Card>
     );
   }

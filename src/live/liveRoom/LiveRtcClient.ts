@@ -1,9 +1,11 @@
 import { requestRoomToken } from "@/calls/room/api";
 import { unwrap } from "@/core/backend/outcome";
+import { OwnDevices } from "@/core/onAir/OwnDevices";
+import type { Visit } from "@/core/onAir/visit";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
 import { followPeers } from "@/meetings/room/peers";
-import type { LocalTrack, RtcClient, RtcEngine, RtcRole, VideoTrack } from "@/platform/rtc/port";
+import type { RtcClient, RtcEngine, RtcRole, VideoTrack } from "@/platform/rtc/port";
 
 const HIGHEST_UID = 1_000_000;
 
@@ -15,11 +17,10 @@ interface Callbacks {
 
 const warn = (error: unknown) => console.warn("[live/liveRoom] the media service refused:", error);
 
-/** One visit's connection to a live room's channel. It joins once; `leave` is safe at any moment, and final. */
+/** One connection to a live room's channel. It joins once; `leave` is safe at any moment, and final. */
 export class LiveRtcClient {
   #joined: { engine: RtcEngine; client: RtcClient } | null = null;
-  #localAudio: LocalTrack | null = null;
-  #localVideo: LocalTrack | null = null;
+  #devices: OwnDevices | null = null;
   #hasLeft = false;
 
   async join(channel: string, role: RtcRole, { onRemoteVideo, onLost }: Callbacks) {
@@ -39,45 +40,25 @@ export class LiveRtcClient {
     await client.setClientRole(role);
     this.#assertPresent();
     await client.join(ticket.app_id, channel, ticket.token, uid);
+    this.#assertPresent();
   }
 
-  /** Opens the microphone and the camera and sends both. Gives the host's own picture. */
-  async publishLocal(): Promise<VideoTrack> {
+  /** Sends what the host wishes, now and later. Gives what the viewers get of it. */
+  publishLocal({ wishes }: Visit) {
     if (!this.#joined) throw new Error("not joined");
-    const { engine, client } = this.#joined;
-    const microphone = this.#keep(await engine.createMicrophoneAudioTrack());
-    this.#localAudio = microphone;
-    const camera = this.#keep(await engine.createCameraVideoTrack());
-    this.#localVideo = camera;
-    await client.publish([microphone, camera]);
-    return camera;
-  }
-
-  setMuted(muted: boolean) {
-    this.#localAudio?.setEnabled(!muted).catch(warn);
-  }
-
-  setVideoOn(on: boolean) {
-    this.#localVideo?.setEnabled(on).catch(warn);
+    this.#devices = new OwnDevices(this.#joined.engine, this.#joined.client, wishes);
+    return this.#devices.view;
   }
 
   leave() {
     this.#hasLeft = true;
-    this.#localAudio?.close();
-    this.#localVideo?.close();
+    this.#devices?.close();
     this.#joined?.client.removeAllListeners();
     this.#joined?.client.leave().catch(warn);
-    this.#joined = this.#localAudio = this.#localVideo = null;
+    this.#joined = this.#devices = null;
   }
 
   #assertPresent() {
     if (this.#hasLeft) throw new Error("The room has been left");
-  }
-
-  /** The permission prompt may be answered long after the page has gone. */
-  #keep<Track extends LocalTrack>(track: Track) {
-    if (this.#hasLeft) track.close();
-    this.#assertPresent();
-    return track;
   }
 }

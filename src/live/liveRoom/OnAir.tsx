@@ -1,15 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
 import { Heart, MessageCircle } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
+import { useVisit } from "@/core/onAir/visit";
 import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
+import { Alert } from "@/ui/content/Alert";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LiveTipButton } from "../liveTips/LiveTipButton";
 import { endLiveRoom, hostContestantQuery } from "./api";
@@ -32,13 +34,20 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   const isViewer = userId !== null && !isHost;
   const host = useHost(room);
   const viewerRole = isViewer ? "audience" : null;
+  const visit = useVisit(room.id);
   /** The host is off the air from the press on: the reply may be long in coming, or never come. */
   const [isEnding, setEnding] = useState(false);
-  const { broadcast, picture } = useBroadcast(
-    room.agora_channel,
-    isHost ? "host" : viewerRole,
-    useIsLeaving() || isEnding,
-  );
+  const [talksElsewhere, setTalksElsewhere] = useState(false);
+  // A call in this tab hides the page, and the show goes on after it.
+  useEffect(() => () => setTalksElsewhere(false), []);
+  const isOffAir = isEnding || talksElsewhere;
+  const { broadcast, picture, own } = useBroadcast({
+    channel: room.agora_channel,
+    role: isHost ? "host" : viewerRole,
+    visit,
+    hasLeft: useIsLeaving() || isOffAir,
+    onGiveWay: () => setTalksElsewhere(true),
+  });
   const isWatching = isViewer && broadcast.phase === "live";
   usePresence(room.id, isWatching ? userId : null);
 
@@ -62,6 +71,16 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
     end.mutate(next);
   }
 
+  function goOn() {
+    visit.press();
+    setEnding(false);
+    setTalksElsewhere(false);
+  }
+
+  const troubles = [own.missing.microphone && "无法使用麦克风", own.missing.camera && "无法使用摄像头"]
+    .filter(Boolean)
+    .join(" · ");
+
   return (
     <RoomFrame className="relative overflow-hidden">
       <LivePicture track={picture} />
@@ -81,12 +100,18 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
           {isViewer && contestant.data && <VoteButton roomId={room.id} contestant={contestant.data} />}
         </LiveHeader>
         <ToastShelf atTop />
+        {troubles && (
+          <Alert variant="warning" className="mx-3 mt-2">
+            {troubles}
+          </Alert>
+        )}
 
         <div className="relative grid flex-1 place-items-center p-3">
           {!picture && (
             <NoPicture
               broadcast={broadcast}
-              onGoOn={isEnding && !end.isPending ? () => setEnding(false) : undefined}
+              isHeard={isHost ? own.microphone !== null : undefined}
+              onGoOn={isOffAir && !end.isPending ? goOn : undefined}
             />
           )}
           <TipBanner roomId={room.id} />
@@ -99,7 +124,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
         <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">
           <CommentField room={room} userId={userId} />
           {isHost ? (
-            <DeviceSwitches rtc={broadcast.phase === "live" ? broadcast.rtc : null} />
+            <DeviceSwitches visit={visit} />
           ) : (
             <>
               <IconButton label="点赞" icon={Heart} variant="secondary" disabled />

@@ -1,61 +1,89 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { beginConversation } from "@/core/onAir/conversation";
+import { NOTHING_SENT } from "@/core/onAir/OwnDevices";
+import type { Visit } from "@/core/onAir/visit";
 import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
 import { LiveRtcClient } from "./LiveRtcClient";
 
 export type Broadcast =
-  | { phase: "visitor" | "connecting" | "left" }
-  | { phase: "live"; rtc: LiveRtcClient }
-  | { phase: "error"; reason: string };
+  { phase: "visitor" | "connecting" | "live" | "left" } | { phase: "error"; reason: string };
 
-const VISITOR: Broadcast = { phase: "visitor" };
-const CONNECTING: Broadcast = { phase: "connecting" };
-const LEFT: Broadcast = { phase: "left" };
 const JOIN_FAILED = "加入直播失败";
 
-/**
- * Stays in the channel while the component is mounted, and the user wants to. A visitor has no role there until they sign
- * in. The picture is the host's, also on the host's page.
- */
-export function useBroadcast(channel: string, role: RtcRole | null, hasLeft: boolean) {
-  const [broadcast, setBroadcast] = useState(CONNECTING);
-  const [picture, setPicture] = useState<VideoTrack | null>(null);
+interface BroadcastOptions {
+  channel: string;
+  /** A visitor has no role until they sign in. */
+  role: RtcRole | null;
+  visit: Visit;
+  hasLeft: boolean;
+  /** The host is in another conversation. */
+  onGiveWay: () => void;
+}
+
+/** Stays in the channel while the component is mounted, and the user wants to. */
+export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: BroadcastOptions) {
+  const [broadcast, setBroadcast] = useState<Broadcast>({ phase: "connecting" });
+  const [remotePicture, setRemotePicture] = useState<VideoTrack | null>(null);
+  const [own, setOwn] = useState(NOTHING_SENT);
+  const giveWay = useEffectEvent(onGiveWay);
 
   useEffect(() => {
     if (!role || hasLeft) return;
     const rtc = new LiveRtcClient();
+    const conversation =
+      role === "host" &&
+      beginConversation({
+        byPress: visit.takePress(),
+        onGiveWay() {
+          leave();
+          giveWay();
+        },
+      });
     let isOver = false;
 
     function leave() {
       isOver = true;
       rtc.leave();
+      if (conversation) conversation.end();
     }
 
     function fail(error?: unknown) {
       if (isOver) return;
       leave();
-      setPicture(null);
+      setRemotePicture(null);
+      setOwn(NOTHING_SENT);
       setBroadcast({ phase: "error", reason: error ? explainFailure(error) : JOIN_FAILED });
     }
 
-    const enter = async () => {
-      const show = (track: VideoTrack | null) => !isOver && setPicture(track);
-      await rtc.join(channel, role, {
-        onRemoteVideo: (track) => role === "audience" && show(track),
+    async function enter(as: RtcRole) {
+      if (conversation) await conversation.settled;
+      if (isOver) return;
+      await rtc.join(channel, as, {
+        onRemoteVideo: (track) => !isOver && setRemotePicture(track),
         onLost: fail,
       });
-      if (role === "host") show(await rtc.publishLocal());
-      if (!isOver) setBroadcast({ phase: "live", rtc });
-    };
+      if (as === "host") {
+        const sent = rtc.publishLocal(visit);
+        sent.subscribe(() => !isOver && setOwn(sent.get()));
+      }
+      setBroadcast({ phase: "live" });
+    }
 
-    enter().catch(fail);
+    enter(role).catch(fail);
     return () => {
       leave();
-      setPicture(null);
-      setBroadcast(CONNECTING);
+      setRemotePicture(null);
+      setOwn(NOTHING_SENT);
+      setBroadcast({ phase: "connecting" });
     };
-  }, [channel, role, hasLeft]);
+  }, [channel, role, visit, hasLeft]);
 
-  if (hasLeft) return { broadcast: LEFT, picture };
-  return { broadcast: role ? broadcast : VISITOR, picture };
+  const outside: Broadcast = { phase: hasLeft ? "left" : "visitor" };
+  return {
+    broadcast: role && !hasLeft ? broadcast : outside,
+    /** The host's, also on the host's page. */
+    picture: role === "host" ? own.camera : remotePicture,
+    own,
+  };
 }

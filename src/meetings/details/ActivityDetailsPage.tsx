@@ -6,6 +6,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
+import { goOnAir } from "@/core/onAir/visit";
 import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
@@ -88,7 +89,12 @@ function Details({ session, isHost }: { session: ActivitySession; isHost: boolea
       footer={
         step &&
         (step.opensRoom ? (
-          <ButtonLink to={roomPath(session.id)} size="lg" variant={isHost ? "danger" : "primary"}>
+          <ButtonLink
+            to={roomPath(session.id)}
+            size="lg"
+            variant={isHost ? "danger" : "primary"}
+            onClick={() => goOnAir(session.id)}
+          >
             {t(step.label)}
           </ButtonLink>
         ) : (

@@ -5,6 +5,7 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { goOnAir } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
@@ -31,7 +32,10 @@ export default function ActivityJoinPage() {
   const [password, setPassword] = useState("");
   const resolve = useExclusiveMutation({
     mutationFn: resolveByNumber,
-    onSuccess: ({ session_id }) => navigate(roomPath(session_id)),
+    onSuccess({ session_id }) {
+      goOnAir(session_id);
+      return navigate(roomPath(session_id));
+    },
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
 

@@ -1,6 +1,7 @@
-import { Ban, Flag, MonitorSmartphone, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
+import { Ban, Flag, MonitorSmartphone, Pause, PhoneCall, RotateCw, TriangleAlert, Video } from "lucide-react";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
@@ -39,7 +40,7 @@ function HomeLink() {
 
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
   const t = useText(textRule);
-  const [state, attendance] = useAttendance(session, { userId });
+  const [state, attendance, visit] = useAttendance(session, { userId });
   const isLeaving = useIsLeaving();
   const end = useExclusiveMutation({
     mutationFn: endSession,
@@ -54,11 +55,13 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     </Button>
   );
 
-  const start = () =>
-    attendance.start(async () => {
+  function start() {
+    visit.goOnAir();
+    void attendance.start(async () => {
       await startSession(session.id);
       await refreshSession(session.id);
     });
+  }
 
   /** Off the air first: the reply may be long in coming, or never come. */
   function endForAll() {
@@ -68,12 +71,19 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
 
   function goOn() {
     end.reset();
+    visit.press();
     attendance.follow(session.status);
   }
 
   function retry() {
     void refreshSession(session.id);
+    visit.press();
     attendance.retry();
+  }
+
+  function joinHere() {
+    visit.press();
+    attendance.takeOver();
   }
 
   if (isOver(session.status)) {
@@ -116,6 +126,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
         <MemberLiveView
           session={session}
           stay={state.stay}
+          visit={visit}
           grant={state.grant}
           onLeave={onLeave}
           onEnd={endForAll}
@@ -141,18 +152,20 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
           {leaveButton(texts.back)}
         </ActivityStateCard>
       );
-    case "elsewhere":
+    case "elsewhere": {
+      const isTalking = failureCode(state.cause) === "IN_CONVERSATION";
       return (
         <ActivityStateCard
-          icon={MonitorSmartphone}
-          title={t(texts.elsewhere)}
-          body={t(texts.otherLeaves)}
+          icon={isTalking ? PhoneCall : MonitorSmartphone}
+          title={t(isTalking ? texts.inConversation : texts.elsewhere)}
+          body={t(isTalking ? texts.otherEnds : texts.otherLeaves)}
           onLeave={onLeave}
         >
-          <Button onClick={() => attendance.takeOver()}>{t(texts.joinHere)}</Button>
+          <Button onClick={joinHere}>{t(texts.joinHere)}</Button>
           {leaveButton(texts.back)}
         </ActivityStateCard>
       );
+    }
     case "error":
       return (
         <ActivityStateCard

@@ -18,14 +18,15 @@ interface Stay {
 type State<S> =
   | { phase: "outside" | "starting" | "joining" | "joining_slow" }
   | { phase: "live"; stay: S; grant: JoinGrant }
-  /** There is no room, or the user is in the room on another device. */
+  /** There is no room, or the user is in it on another device, or in another conversation. */
   | { phase: "capacity" | "elsewhere"; cause: unknown }
   | { phase: "error"; code: FailureCode; cause?: unknown };
 
 function classify(cause: unknown): State<never> {
   if (!(cause instanceof BackendError)) return { phase: "error", code: "MEDIA_CONNECT_FAILED", cause };
   if (cause.code === "CAPACITY_EXCEEDED") return { phase: "capacity", cause };
-  if (cause.code === "JOINED_ELSEWHERE") return { phase: "elsewhere", cause };
+  if (cause.code === "JOINED_ELSEWHERE" || cause.code === "IN_CONVERSATION")
+    return { phase: "elsewhere", cause };
   return { phase: "error", code: cause.code === "FORBIDDEN" ? "FORBIDDEN" : "JOIN_FAILED", cause };
 }
 
@@ -73,7 +74,7 @@ export class Attendance<S extends Stay> {
     else this.#become({ phase: "outside" });
   }
 
-  /** Ends the user's visit on another device, and joins here. */
+  /** Ends the user's stay on another device, and joins here. */
   takeOver() {
     void this.#join(true);
   }

@@ -3,36 +3,36 @@ import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { useText } from "@/core/language/useText";
+import type { Visit } from "@/core/onAir/visit";
 import { ControlBar } from "./RoomFrame";
-import type { RoomStay } from "./RoomStay";
 import { textRule, texts } from "./texts";
 
 interface MemberControlsProps {
-  stay: RoomStay;
+  visit: Visit;
   onLeave: () => void;
   /** The host's, in place of leaving. */
   onEnd: (() => void) | undefined;
 }
 
-export function MemberControls({ stay, onLeave, onEnd }: MemberControlsProps) {
+export function MemberControls({ visit, onLeave, onEnd }: MemberControlsProps) {
   const t = useText(textRule);
-  const { micOn, cameraOn } = useObservable(stay.view);
+  const { microphone, camera } = useObservable(visit.wishes);
 
   return (
     <ControlBar>
       <CallControl
         compact
-        icon={micOn ? Mic : MicOff}
-        look={micOn ? "plain" : "off"}
-        caption={t(micOn ? texts.mute : texts.unmute)}
-        onClick={stay.toggleMic}
+        icon={microphone ? Mic : MicOff}
+        look={microphone ? "plain" : "off"}
+        caption={t(microphone ? texts.mute : texts.unmute)}
+        onClick={() => visit.toggle("microphone")}
       />
       <CallControl
         compact
-        icon={cameraOn ? Video : VideoOff}
-        look={cameraOn ? "plain" : "off"}
-        caption={t(cameraOn ? texts.stopVideo : texts.startVideo)}
-        onClick={stay.toggleCamera}
+        icon={camera ? Video : VideoOff}
+        look={camera ? "plain" : "off"}
+        caption={t(camera ? texts.stopVideo : texts.startVideo)}
+        onClick={() => visit.toggle("camera")}
       />
       <CallControl
         compact

@@ -2,6 +2,7 @@ import { MessageCircleQuestion, UserPlus } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
+import type { Visit } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
@@ -27,22 +28,24 @@ const ROLE_MARKS = { host: " · Host", co_host: " · Co-host", audience: "" };
 interface MemberLiveViewProps {
   session: ActivitySession;
   stay: RoomStay;
+  visit: Visit;
   grant: JoinGrant;
   onLeave: () => void;
   /** Ends the meeting for everyone. */
   onEnd: () => void;
 }
 
-export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave, onEnd }: MemberLiveViewProps) {
+export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: MemberLiveViewProps) {
   const t = useText(textRule);
-  const { peers, names, microphone, camera, cameraOn, voice } = useObservable(stay.view);
+  const { role, uid } = grant;
+  const { peers, names, own } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const leads = role !== "audience";
   const { recent, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
     enabled: session.translation_enabled,
     uid,
-    voice: leads ? voice : null,
+    voice: leads ? (own.microphone?.getMediaStreamTrack() ?? null) : null,
   });
   usePromotionNotices(leads ? null : session.id);
 
@@ -53,8 +56,8 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave, o
   }
 
   const troubles = [
-    !microphone && t(texts.noMicrophone),
-    !camera && t(texts.noCamera),
+    own.missing.microphone && t(texts.noMicrophone),
+    own.missing.camera && t(texts.noCamera),
     sttError && t(sttErrorTexts[sttError]),
   ].filter(Boolean);
 
@@ -92,8 +95,8 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave, o
         <VideoGrid>
           <MemberTile
             name={t(texts.you) + ROLE_MARKS[role]}
-            video={cameraOn ? camera : null}
-            isHeard={voice !== null}
+            video={own.camera}
+            isHeard={own.microphone !== null}
           />
           {peers.map((peer) => (
             <MemberTile key={peer.uid} name={nameOf(peer)} video={peer.video} isHeard={peer.hasAudio} />
@@ -101,7 +104,7 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave, o
         </VideoGrid>
         {session.translation_enabled && <SubtitleOverlay lines={recent} />}
       </div>
-      <MemberControls stay={stay} onLeave={onLeave} onEnd={role === "host" ? onEnd : undefined} />
+      <MemberControls visit={visit} onLeave={onLeave} onEnd={role === "host" ? onEnd : undefined} />
 
       <MeetingInviteDialog
         className="dark"

@@ -3,10 +3,13 @@ import { observable } from "@/core/async/observable";
 import { startPoll } from "@/core/async/poll";
 import { withTimeout } from "@/core/async/withTimeout";
 import { failureCode } from "@/core/backend/failureCode";
+import { refusal } from "@/core/backend/outcome";
+import { beginConversation } from "@/core/onAir/conversation";
+import { NOTHING_SENT, OwnDevices, type OwnView } from "@/core/onAir/OwnDevices";
+import type { Visit } from "@/core/onAir/visit";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
-import { canCapture, stopMediaStream } from "@/platform/microphone/capture";
-import type { LocalTrack, RtcClient, RtcEngine, RtcUid, VideoTrack } from "@/platform/rtc/port";
+import type { RtcClient, RtcEngine, RtcUid } from "@/platform/rtc/port";
 import { type Attendee, type JoinGrant, joinSession, leaveSeat, readSeatNames, renewSeat } from "./api";
 import { followPeers, type Peer } from "./peers";
 import { seatKeyOf } from "./seatKey";
@@ -29,13 +32,7 @@ interface StayView {
   peers: Peer[];
   /** Of the peers, for a member. */
   names: ReadonlyMap<RtcUid, SeatName>;
-  /** Null for a device that could not be opened. */
-  microphone: LocalTrack | null;
-  camera: (LocalTrack & VideoTrack) | null;
-  micOn: boolean;
-  cameraOn: boolean;
-  /** What the others hear of the user; null while muted. */
-  voice: MediaStreamTrack | null;
+  own: OwnView;
 }
 
 const warn = (what: string) => (error: unknown) => {
@@ -43,52 +40,41 @@ const warn = (what: string) => (error: unknown) => {
   return null;
 };
 
-/** One prompt for both devices, instead of one for each track. */
-async function askForDevices() {
-  if (!canCapture()) return;
-  stopMediaStream(await navigator.mediaDevices.getUserMedia({ audio: true, video: true }).catch(() => null));
-}
-
 /** One stay in a session's media room: a seat, a client and, for a member, their devices. It enters once. */
 export class RoomStay {
-  readonly view = observable<StayView>({
-    peers: [],
-    names: new Map(),
-    microphone: null,
-    camera: null,
-    micOn: true,
-    cameraOn: true,
-    voice: null,
-  });
+  readonly view = observable<StayView>({ peers: [], names: new Map(), own: NOTHING_SENT });
   // A tab's stays share the key of their seat, so an earlier one must not free it late.
   static #latest: RoomStay;
   static #seatFreed: Promise<unknown> = Promise.resolve();
 
   readonly #sessionId: string;
   readonly #attendee: Attendee;
+  readonly #visit: Visit;
   readonly #takesOver: boolean;
   readonly #seatKey: string;
   readonly #releases: (() => void)[] = [];
   #onLost: (cause: unknown) => void = () => {};
   #over = false;
 
-  constructor(sessionId: string, attendee: Attendee, takesOver: boolean) {
+  constructor(sessionId: string, attendee: Attendee, visit: Visit, takesOver: boolean) {
     this.#sessionId = sessionId;
     this.#attendee = attendee;
+    this.#visit = visit;
     this.#takesOver = takesOver;
     this.#seatKey = seatKeyOf(sessionId, attendee.userId);
     RoomStay.#latest = this;
   }
 
-  /** `onLost` reports that the seat or the token could not be kept. After a failure, call `leave`. */
+  /** `onLost` reports that the stay could not be kept, or gives way to a call. After a failure, call `leave`. */
   async enter(onLost: (cause: unknown) => void): Promise<JoinGrant> {
     this.#onLost = onLost;
-    const publishes = this.#attendee.userId !== null;
-    if (publishes) await askForDevices();
+    // A guest only watches.
+    const isMember = this.#attendee.userId !== null;
+    if (isMember) await this.#beginConversation();
     const grant = await this.#takeSeat();
     const engine = await loadRtcEngine(grant.app_id);
     const client = await this.#connect(engine, grant);
-    if (publishes) await this.#publish(engine, client);
+    if (isMember) this.#sendDevices(engine, client);
     return grant;
   }
 
@@ -96,22 +82,6 @@ export class RoomStay {
     this.#over = true;
     for (const release of this.#releases.splice(0).reverse()) release();
   }
-
-  readonly toggleMic = async () => {
-    const { microphone, micOn } = this.view.get();
-    if (!microphone) return;
-    this.#update({ micOn: !micOn, voice: null });
-    await microphone.setEnabled(!micOn).catch(warn("the microphone was not switched"));
-    // The vendor opens the device anew, so the source is known only now.
-    if (this.view.get().micOn) this.#update({ voice: microphone.getMediaStreamTrack() });
-  };
-
-  readonly toggleCamera = () => {
-    const { camera, cameraOn } = this.view.get();
-    if (!camera) return;
-    this.#update({ cameraOn: !cameraOn });
-    camera.setEnabled(!cameraOn).catch(warn("the camera was not switched"));
-  };
 
   #update(change: Partial<StayView>) {
     if (!this.#over) this.view.set({ ...this.view.get(), ...change });
@@ -126,6 +96,16 @@ export class RoomStay {
     if (this.#over) release();
     this.#assertOpen();
     this.#releases.push(release);
+  }
+
+  async #beginConversation() {
+    const conversation = beginConversation({
+      byPress: this.#visit.takePress(),
+      onGiveWay: () => this.#onLost(refusal("IN_CONVERSATION")),
+    });
+    this.#hold(conversation.end);
+    await conversation.settled;
+    this.#assertOpen();
   }
 
   async #takeSeat() {
@@ -184,18 +164,9 @@ export class RoomStay {
     return client;
   }
 
-  async #openDevice<Track extends LocalTrack>(open: () => Promise<Track>) {
-    this.#assertOpen();
-    const track = await open().catch(warn("a device could not be opened"));
-    this.#hold(() => track?.close());
-    return track;
-  }
-
-  async #publish(engine: RtcEngine, client: RtcClient) {
-    const microphone = await this.#openDevice(() => engine.createMicrophoneAudioTrack());
-    const camera = await this.#openDevice(() => engine.createCameraVideoTrack());
-    this.#update({ microphone, camera, voice: microphone?.getMediaStreamTrack() ?? null });
-    const tracks = [microphone, camera].filter((track) => track !== null);
-    if (tracks.length > 0) await client.publish(tracks).catch(warn("publishing failed"));
+  #sendDevices(engine: RtcEngine, client: RtcClient) {
+    const devices = new OwnDevices(engine, client, this.#visit.wishes);
+    this.#hold(() => devices.close());
+    devices.view.subscribe(() => this.#update({ own: devices.view.get() }));
   }
 }

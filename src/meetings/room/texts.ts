@@ -15,6 +15,8 @@ export const texts = {
   reachedCapacity: (most: number) => ({ en: `Reached capacity of ${most}`, zh: `已达到 ${most} 人上限` }),
   elsewhere: { en: "You are in this meeting on another device", zh: "你已在另一台设备上参会" },
   otherLeaves: { en: "It leaves the meeting when you join here.", zh: "在此加入后，另一台设备将退出会议。" },
+  inConversation: { en: "You are in another conversation", zh: "你正在进行另一个通话" },
+  otherEnds: { en: "It ends when you join here.", zh: "在此加入后，该通话将结束。" },
   joinHere: { en: "Join here", zh: "在此加入" },
   cannotJoin: { en: "Cannot join", zh: "无法加入" },
   readyToStart: { en: "Draft · ready to start", zh: "准备就绪 · 随时可以开始" },

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { Mic } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
 import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useSpeechToText } from "@/core/voice/useSpeechToText";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -15,7 +16,7 @@ interface DictationButtonProps {
 /** Listens until it is tapped again, and hands on each spoken phrase as it is finished. */
 export function DictationButton({ language, onPhrase }: DictationButtonProps) {
   const { lang } = useLanguage();
-  const { transcript, isListening, micStatus, start, stop } = useSpeechToText();
+  const { transcript, isListening, micStatus, start, finish } = useSpeechToText();
 
   const handOn = useEffectEvent(async (phrase: string) => onPhrase(phrase));
   useEffect(() => {
@@ -23,8 +24,9 @@ export function DictationButton({ language, onPhrase }: DictationButtonProps) {
       handOn(transcript).catch((error) => console.warn("[messaging/composer] a phrase was not sent:", error));
   }, [transcript]);
 
+  const [busy, run] = useExclusive();
   async function toggle() {
-    if (isListening) stop();
+    if (isListening) await finish();
     else if (!(await start(lang))) toast.error(texts.micFailed[language]);
   }
 
@@ -39,7 +41,8 @@ export function DictationButton({ language, onPhrase }: DictationButtonProps) {
         isListening && "animate-pulse",
         micStatus === "requesting" && "bg-danger-soft text-danger",
       )}
-      onClick={toggle}
+      loading={busy && isListening}
+      onClick={() => run(toggle)}
     />
   );
 }

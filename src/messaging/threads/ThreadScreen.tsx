@@ -10,6 +10,7 @@ import { type AIThread, aiThreadBadge } from "./aiThread";
 
 interface ThreadScreenProps {
   thread: AIThread;
+  isTapped: boolean;
   /** What the thread is to send first, as the user's own message. */
   initialMessage: string | null;
   onInitialMessageConsumed: () => void;
@@ -18,6 +19,7 @@ interface ThreadScreenProps {
 
 export default function ThreadScreen({
   thread,
+  isTapped,
   initialMessage,
   onInitialMessageConsumed,
   close,
@@ -28,7 +30,15 @@ export default function ThreadScreen({
   const ownAvatar = useQuery(ownAvatarQuery(user?.id));
 
   if (thread.type === "voice_chat")
-    return <AIVoiceOverlay mode="voice_chat" avatarName="My AI" avatarEmoji="✨" onClose={close} />;
+    return (
+      <AIVoiceOverlay
+        mode="voice_chat"
+        avatarName="My AI"
+        avatarEmoji="✨"
+        waits={!isTapped}
+        onClose={close}
+      />
+    );
   // The initial message goes out at once, and must reach the right persona.
   if (ownAvatar.isLoading && !ownAvatar.isFetched) return <LoadingState />;
 

@@ -12,6 +12,7 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
   const navigate = useNavigate();
   const [query, setQuery] = useSearchParams();
   const [thread, setThread] = useState<AIThread | null>(null);
+  const [isTapped, setTapped] = useState(false);
   const [initialMessage, setInitialMessage] = useState<string | null>(null);
   const followingLink = useRef(false);
 
@@ -29,10 +30,12 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
       // A browser grants the microphone only inside the tap.
       await acquireMicGrant();
     }
+    setTapped(true);
     show(tapped);
   }
 
   const followLink = useEffectEvent(async (link: URLSearchParams, type: string) => {
+    setTapped(false);
     setInitialMessage(link.get("initialMsg") || null);
     setQuery({}, { replace: true });
     if (type === "video_meeting") return navigate("/home/activity/new?type=meeting");
@@ -68,6 +71,8 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
 
   return {
     thread,
+    /** A link may have led here, and opens no microphone. */
+    isTapped,
     initialMessage,
     open,
     onInitialMessageConsumed: () => setInitialMessage(null),

@@ -2,8 +2,9 @@ import AgoraRTC, { type IAgoraRTCClient, type IAgoraRTCRemoteUser, type ILocalTr
 import type { MediaKind, RtcEngine } from "./port";
 
 /** Without its overloads the client fits the port: it is only handed tracks and users that this engine made. */
-interface AgoraClient extends Omit<IAgoraRTCClient, "publish" | "subscribe"> {
+interface AgoraClient extends Omit<IAgoraRTCClient, "publish" | "unpublish" | "subscribe"> {
   publish(tracks: ILocalTrack[]): Promise<void>;
+  unpublish(tracks: ILocalTrack[]): Promise<void>;
   subscribe(user: IAgoraRTCRemoteUser, kind: MediaKind): Promise<unknown>;
 }
 

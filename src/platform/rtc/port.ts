@@ -21,17 +21,14 @@ export interface AudioTrack extends Track {
   setVolume(volume: number): void;
 }
 
-/** The vendor refuses to mute a disabled track and the reverse, so keep to one of the two for a track. */
 export interface LocalTrack extends Track {
-  /** A disabled track counts as unpublished. */
-  setEnabled(enabled: boolean): Promise<void>;
   /** A muted track still counts as published. */
   setMuted(muted: boolean): Promise<void>;
   close(): void;
 }
 
 export type LocalAudioTrack = LocalTrack & AudioTrack;
-type LocalVideoTrack = LocalTrack & VideoTrack;
+export type LocalVideoTrack = LocalTrack & VideoTrack;
 
 export interface RemoteUser {
   uid: RtcUid;
@@ -67,6 +64,7 @@ export interface RtcClient {
   join(appId: string, room: string, token: string, uid: number): Promise<unknown>;
   renewToken(token: string): Promise<void>;
   publish(tracks: LocalTrack[]): Promise<void>;
+  unpublish(tracks: LocalTrack[]): Promise<void>;
   subscribe(user: RemoteUser, kind: MediaKind): Promise<unknown>;
   /** Safe in any state. */
   leave(): Promise<void>;

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
 import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
-import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { createDictation } from "@/core/voice/dictation";
 import { captureSpeech, isMicUnsupportedBrowser, stopMediaStream } from "@/platform/microphone/capture";
 import { describeMicError } from "@/platform/microphone/micError";
 import { texts } from "./texts";
@@ -13,12 +14,13 @@ const RECOGNITION_LANGUAGE = { en: "en-US", zh: "zh-CN" };
 export function useDictation(onHeard: (words: string) => void) {
   const t = useText();
   const phrases = useRef<string[]>([]);
-  const [recognizer] = useState(() => createSpeechRecognizer((phrase) => phrases.current.push(phrase)));
+  const [recognizer] = useState(() => createDictation((phrase) => phrases.current.push(phrase)));
   const status = useObservable(recognizer.status);
   const [wanted, setWanted] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const [finishing, run] = useExclusive();
 
-  function stop() {
+  function handOver() {
     const words = phrases.current.splice(0).join(" ");
     setWanted(false);
     setError(words ? null : t(texts.noSpeech));
@@ -26,7 +28,7 @@ export function useDictation(onHeard: (words: string) => void) {
     onHeard(words);
     toast.success(t(texts.captured));
   }
-  const onHangUp = useEffectEvent(stop);
+  const onHangUp = useEffectEvent(handOver);
 
   /** Gives why it could not, or null. The microphone is released when the signal is aborted. */
   const listen = useEffectEvent(async (signal: AbortSignal) => {
@@ -68,13 +70,13 @@ export function useDictation(onHeard: (words: string) => void) {
     setWanted(listening);
   }
 
-  const isListening = wanted && status === "listening";
+  const isListening = wanted && status === "listening" && !finishing;
   return {
     isListening,
     isRequesting: wanted && !isListening,
     error,
     start: () => reset(true),
     discard: () => reset(false),
-    stop,
+    stop: () => run(recognizer.finish),
   };
 }

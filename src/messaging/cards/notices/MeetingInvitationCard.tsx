@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { Video } from "lucide-react";
 import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
+import { goOnAir } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
 import { formatInvitationTime, groupMeetingNumber, invitationTitle, readInvitation } from "./invitation";
@@ -21,7 +22,10 @@ export function MeetingInvitationCard({ content, isMine }: { content: object | n
       actions={
         <Button
           disabled={!session_id}
-          onClick={() => navigate(`/activity/${encodeURIComponent(session_id)}`)}
+          onClick={() => {
+            goOnAir(session_id);
+            void navigate(`/activity/${encodeURIComponent(session_id)}`);
+          }}
         >
           {t(texts.join)}
         </Button>

@@ -86,11 +86,16 @@ export class StandInClient implements RtcClient {
       throw failure("INVALID_OPERATION", "Only a host in a room can publish");
     }
     for (const track of tracks.filter((given) => given instanceof OwnTrack)) {
-      this.#published[track.getMediaStreamTrack().kind === "audio" ? "audio" : "video"] = track;
+      this.#published[track.kind] = track;
       track.onChange = () => this.#announce("here");
     }
-    for (const { link } of this.#members.values()) link.sendOwnTracks();
-    this.#announce("here");
+    this.#sendTracks();
+  }
+
+  async unpublish(tracks: LocalTrack[]) {
+    for (const kind of MEDIA_KINDS)
+      if (tracks.some((track) => track === this.#published[kind])) delete this.#published[kind];
+    this.#sendTracks();
   }
 
   async subscribe(user: RemoteUser, kind: MediaKind) {
@@ -141,6 +146,11 @@ export class StandInClient implements RtcClient {
 
   #send(message: Signal["message"], to?: string) {
     this.#stay?.channel.send({ from: this.#id, to, message });
+  }
+
+  #sendTracks() {
+    for (const { link } of this.#members.values()) link.sendOwnTracks();
+    this.#announce("here");
   }
 
   #announce(type: "hello" | "here", to?: string) {

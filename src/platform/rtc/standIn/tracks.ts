@@ -1,4 +1,4 @@
-import type { AudioTrack, LocalAudioTrack } from "../port";
+import type { AudioTrack, LocalAudioTrack, MediaKind } from "../port";
 import type { TrackState } from "./signals";
 
 /** A track of either kind, played through a media element. */
@@ -52,32 +52,24 @@ function createPicture() {
 export class OwnTrack extends PlayableTrack implements LocalAudioTrack {
   /** Set by the client that publishes it. */
   onChange = () => {};
-  #enabled = true;
   #muted = false;
 
-  get state(): TrackState {
-    if (!this.#enabled) return "off";
-    return this.#muted ? "muted" : "on";
+  get kind(): MediaKind {
+    return this.getMediaStreamTrack().kind === "audio" ? "audio" : "video";
   }
 
-  async setEnabled(enabled: boolean) {
-    this.#enabled = enabled;
-    this.#apply();
+  get state(): TrackState {
+    return this.#muted ? "muted" : "on";
   }
 
   async setMuted(muted: boolean) {
     this.#muted = muted;
-    this.#apply();
+    this.getMediaStreamTrack().enabled = !muted;
+    this.onChange();
   }
 
   close() {
     this.stop();
     this.getMediaStreamTrack().stop();
-    void this.setEnabled(false);
-  }
-
-  #apply() {
-    this.getMediaStreamTrack().enabled = this.state === "on";
-    this.onChange();
   }
 }

@@ -1,0 +1,56 @@
+import { expect, type Page } from "@playwright/test";
+import { ring } from "../../local-backend/testing/features/calls.ts";
+import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button, press } from "../fixtures/button.ts";
+import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { test } from "../fixtures/test.ts";
+
+const withProbes = async (page: Page) => ({
+  page,
+  ...(await probeAudio(page)),
+  ...(await probePeerMedia(page)),
+});
+
+test("a host is on air only by a press, without a camera too, and stays muted through a failed end and a call", async ({
+  newPage,
+}) => {
+  test.slow();
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const room = await openLiveRoom(ann);
+  const [host, viewer] = await Promise.all([
+    newPage({ user: ann }).then(withProbes),
+    newPage({ user: ben }).then(withProbes),
+  ]);
+  await host.page.addInitScript(() => {
+    const capture = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    navigator.mediaDevices.getUserMedia = async (constraints) => {
+      if (constraints?.video) throw new DOMException("No camera", "NotFoundError");
+      return capture(constraints);
+    };
+  });
+  for (const { page } of [viewer, host]) await page.goto(`/home/live/${room.id}`);
+  await button(host.page, "取消静音").waitFor();
+  expect(await host.openDevices()).toBe(0);
+
+  await press(host.page, "打开摄像头");
+  await expect(host.page.getByText("无法使用摄像头")).toBeVisible();
+  await press(host.page, "取消静音");
+  await expect.poll(viewer.hearsPeer).toBe(true);
+  await host.loseMicrophone();
+  await expect.poll(host.openMicrophones).toBe(1);
+  await expect.poll(viewer.hearsPeer).toBe(true);
+
+  await press(host.page, "静音");
+  await host.page.route("**/live_rooms*", (route) => route.abort(), { times: 1 });
+  await press(host.page, "结束");
+  await press(host.page, "继续直播");
+  await ring(cat, ann);
+  await press(host.page, "Accept");
+  await press(host.page, "End call");
+  await expect(host.page.getByText("观众看不到也听不到你")).toBeVisible();
+  expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
+  await press(host.page, "取消静音");
+  await expect.poll(viewer.hearsPeer).toBe(true);
+});

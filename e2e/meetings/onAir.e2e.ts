@@ -1,0 +1,59 @@
+import { expect, type Page } from "@playwright/test";
+import { ring } from "../../local-backend/testing/features/calls.ts";
+import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button, press } from "../fixtures/button.ts";
+import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { test } from "../fixtures/test.ts";
+
+const heading = (page: Page, name: string) => page.getByRole("heading", { name });
+const withProbes = async (page: Page) => ({
+  page,
+  ...(await probeAudio(page)),
+  ...(await probePeerMedia(page)),
+});
+
+test("a link takes nobody on air, and what is switched off stays off after a reload and a call", async ({
+  newPage,
+}) => {
+  test.slow();
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  const [host, member] = await Promise.all([
+    newPage({ user: ann }).then(withProbes),
+    newPage({ user: ben }).then(withProbes),
+  ]);
+  await host.page.goto(`/activity/${id}`);
+  await member.page.goto(`/home/activity/${id}/details`);
+  await member.page.getByRole("link", { name: "Join meeting" }).click();
+  await expect.poll(host.picturesPlaying).toBe(1);
+  await expect.poll(host.hearsPeer).toBe(true);
+  expect(await host.openDevices()).toBe(0);
+  await press(host.page, "Unmute");
+  await expect.poll(member.hearsPeer).toBe(true);
+  expect(await member.picturesPlaying()).toBe(1);
+
+  await press(member.page, "Mute");
+  await expect.poll(host.hearsPeer).toBe(false);
+  async function isBackMuted() {
+    await expect.poll(host.picturesPlaying).toBe(1);
+    await expect(button(member.page, "Unmute")).toBeVisible();
+    expect([await member.openDevices(), await host.hearsPeer()]).toEqual([1, false]);
+  }
+  await member.page.reload();
+  await isBackMuted();
+  await ring(cat, ben);
+  await press(member.page, "Accept");
+  await expect.poll(host.picturesPlaying).toBe(0);
+  await press(member.page, "End call");
+  await isBackMuted();
+
+  // A second tab starts with whatever the first one has stored.
+  const [copy] = await Promise.all([
+    member.page.waitForEvent("popup"),
+    member.page.evaluate(() => void window.open(location.href)),
+  ]);
+  await expect(heading(copy, "You are in another conversation")).toBeVisible();
+  await isBackMuted();
+});

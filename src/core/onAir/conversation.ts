@@ -1,0 +1,65 @@
+// Locks span the tabs of a browser, and a tab that crashes frees its own.
+const CONVERSATION = "conversation";
+const DICTATION = "dictation";
+
+/** The last conversation, or this page before its reload, may take a moment to let go. */
+const FREED_MS = 1000;
+
+interface ConversationOptions {
+  /** Whether a press of the user begins it, which ends the one that is under way. Otherwise it gives way to that. */
+  byPress: boolean;
+  /** Another conversation has begun, or is under way. Not called once this one has ended. */
+  onGiveWay: () => void;
+}
+
+function createLatch() {
+  let open = () => {};
+  const opened = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  return { open, opened };
+}
+
+/**
+ * A browser has one conversation, in whichever tab: a call, a meeting, a broadcast or a talk with My AI. `settled`
+ * resolves once this one has begun, or has given way. Nothing may be heard or sent before that.
+ */
+export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
+  const settled = createLatch();
+  const over = createLatch();
+  let hasEnded = false;
+
+  const manner = byPress ? { steal: true } : { signal: AbortSignal.timeout(FREED_MS) };
+  navigator.locks
+    .request(CONVERSATION, manner, () => {
+      if (!hasEnded) endDictations();
+      settled.open();
+      return over.opened;
+    })
+    .catch(() => {
+      if (!hasEnded) onGiveWay();
+      settled.open();
+    });
+
+  return {
+    settled: settled.opened,
+    end() {
+      hasEnded = true;
+      over.open();
+    },
+  };
+}
+
+function endDictations() {
+  void navigator.locks.request(DICTATION, { steal: true }, () => {});
+}
+
+/**
+ * Dictation goes on beside a conversation, but none that was begun before it: what is said there is not meant for a
+ * chat. Returns the way to stop waiting for one.
+ */
+export function onNextConversation(endDictation: () => void): () => void {
+  const over = createLatch();
+  navigator.locks.request(DICTATION, { mode: "shared" }, () => over.opened).catch(endDictation);
+  return over.open;
+}

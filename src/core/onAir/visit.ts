@@ -1,0 +1,89 @@
+import { useEffect, useState } from "react";
+import * as z from "zod/mini";
+import { sessionStore } from "@/platform/deviceStore";
+import { observable } from "../async/observable";
+
+const wishesSchema = z.object({ microphone: z.boolean(), camera: z.boolean() });
+
+/** What the others in a room are to get of the user. */
+export type Wishes = z.infer<typeof wishesSchema>;
+
+const SILENT: Wishes = { microphone: false, camera: false };
+
+/** For so long, what begins is what the user has just pressed for. */
+const PRESS_MS = 15_000;
+/** On a bad line the room's page may be long in coming. */
+const ARRIVAL_MS = 60_000;
+
+const STORE_KEY = "on_air";
+const storedVisit = z.object({ room: z.string(), wishes: wishesSchema });
+
+/**
+ * A user's stay on the page of one room. A link, a bookmark or a step back may have led here, so nothing is sent before
+ * the user has pressed something. It outlives the connections to the room: what is switched off stays off.
+ */
+export class Visit {
+  readonly wishes;
+  #pressedAt = Number.NEGATIVE_INFINITY;
+
+  constructor(wishes = SILENT) {
+    this.wishes = observable(wishes);
+  }
+
+  /** The user has pressed something to be in the room now. */
+  press() {
+    this.#pressedAt = Date.now();
+  }
+
+  /** The same, with the microphone and the camera open. */
+  goOnAir() {
+    this.press();
+    this.wishes.set({ microphone: true, camera: true });
+  }
+
+  /** Whether what begins now answers a press. Each press begins one thing. */
+  takePress(): boolean {
+    const isFresh = Date.now() - this.#pressedAt < PRESS_MS;
+    this.#pressedAt = Number.NEGATIVE_INFINITY;
+    return isFresh;
+  }
+
+  toggle(device: keyof Wishes) {
+    const wishes = this.wishes.get();
+    this.wishes.set({ ...wishes, [device]: !wishes[device] });
+  }
+}
+
+const expect = (room: string, visit: Visit) => ({ room, visit, until: Date.now() + ARRIVAL_MS });
+
+/** The visit with which the room's page begins, if it comes soon. */
+let next: { room: string; visit: Visit; until: number } | null = visitBeforeReload();
+
+function visitBeforeReload() {
+  const stored = sessionStore.getJson(STORE_KEY, storedVisit);
+  // A duplicated tab starts with a copy of the store, so the visit is there only between two pages.
+  sessionStore.remove(STORE_KEY);
+  if (!stored) return null;
+  const [page] = performance.getEntriesByType("navigation");
+  const isReload = page instanceof PerformanceNavigationTiming && page.type === "reload";
+  const wasHere = isReload && page.name.includes(stored.room);
+  return wasHere ? expect(stored.room, new Visit(stored.wishes)) : null;
+}
+
+/** Call it in the press that leads into the room: "Join", "Start". It opens the microphone and the camera there. */
+export function goOnAir(room: string) {
+  next = expect(room, new Visit());
+  next.visit.goOnAir();
+}
+
+/** The visit of the room's page, which must be drawn anew for another room. */
+export function useVisit(room: string): Visit {
+  const [visit] = useState(() => (next?.room === room && Date.now() < next.until ? next.visit : new Visit()));
+  useEffect(() => {
+    next = null;
+    const keep = () => sessionStore.setJson(STORE_KEY, { room, wishes: visit.wishes.get() });
+    window.addEventListener("pagehide", keep);
+    return () => window.removeEventListener("pagehide", keep);
+  }, [room, visit]);
+  return visit;
+}
