@@ -22,9 +22,8 @@ import { CallTranslation } from "./translation/CallTranslation";
 const END_POLL_MS = 3000;
 
 interface CallScreenParams {
+  /** Also names the media room. */
   callId: string;
-  /** The media room. */
-  channel: string;
   mode: CallMode;
   callVariant: CallVariant;
   /** What the other side is called. */
@@ -47,7 +46,7 @@ export class Call {
       { requestToken: requestRoomToken, loadEngine: loadRtcEngine },
       { micStream: takeMicGrant()?.stream ?? null, remoteVolume: translated ? 0 : 100 },
     );
-    this.translation = translated ? new CallTranslation(params.channel, params.callVariant) : null;
+    this.translation = translated ? new CallTranslation(params.callId, params.callVariant) : null;
   }
 
   start(onEnd: () => void) {
@@ -89,11 +88,11 @@ export class Call {
   };
 
   async #join() {
-    const { channel, mode } = this.params;
+    const { callId, mode } = this.params;
     const [row, userId] = await Promise.all([this.#readRow(), currentUserId()]);
     if (this.#ended) return;
     const ownNumber = row?.caller_id === userId ? row?.caller_zumi_number : row?.callee_zumi_number;
-    await this.room.join(channel, mode, resolveCallUid(ownNumber, userId));
+    await this.room.join(callId, mode, resolveCallUid(ownNumber, userId));
   }
 
   async #readRow() {

@@ -36,7 +36,6 @@ create unique index one_ring_for_each_caller on public.active_calls (caller_id) 
 create unique index one_ring_for_each_pair on public.active_calls (
   least(caller_id, callee_id), greatest(caller_id, callee_id)
 ) where status = 'ringing';
-create index on public.active_calls (channel_name) where status in ('ringing', 'answered');
 
 alter publication supabase_realtime add table public.active_calls;
 

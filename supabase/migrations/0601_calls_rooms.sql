@@ -1,15 +1,14 @@
--- Who may enter a call's media room and its subtitle channel.
+-- Who may enter a call's media room and its subtitle channel, which are named after its id. Two calls of one pair, such as
+-- when it is moved to another device, are two rooms.
 
--- A room is named after two numbers, so a call that was never ended must not admit a number's former owner.
+create index on public.active_calls ((id::text)) where status in ('ringing', 'answered');
+
 create function private.is_in_call(p_user_id uuid, p_room text) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
     select from public.active_calls as call
-    join public.users as party on (party.user_id, party.zumi_number) in (
-      (call.caller_id, call.caller_zumi_number), (call.callee_id, call.callee_zumi_number)
-    )
-    where call.channel_name = p_room and call.status in ('ringing', 'answered') and not private.has_rung_out(call)
-      and party.user_id = p_user_id
+    where call.id::text = p_room and call.status in ('ringing', 'answered') and not private.has_rung_out(call)
+      and p_user_id in (call.caller_id, call.callee_id)
   );
 $$;
 

@@ -41,7 +41,6 @@ export async function answerCall(callId: string): Promise<Call | null> {
   }
   return new Call({
     callId,
-    channel: row.channel_name,
     mode: toCallMode(row.call_mode),
     callVariant: toCallVariant(row.call_type),
     label: formatZumiNumber(row.caller_zumi_number),

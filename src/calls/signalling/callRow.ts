@@ -18,7 +18,6 @@ export interface IncomingCall {
   id: string;
   callerId: string;
   callerNumber: string;
-  channelName: string;
   mode: CallMode;
   callType: CallType;
 }
@@ -31,7 +30,6 @@ export const toIncomingCall = (row: CallRow): IncomingCall => ({
   id: row.id,
   callerId: row.caller_id,
   callerNumber: row.caller_zumi_number,
-  channelName: row.channel_name,
   mode: toCallMode(row.call_mode),
   callType: normalizeCallType(row.call_type),
 });
@@ -44,7 +42,7 @@ export function toCallVariant(callType: string | undefined): CallVariant {
 
 export const isFinished = ({ status }: CallRow) => status !== "ringing" && status !== "answered";
 
-/** The same room whoever calls whom. */
+/** The pair's name, whoever calls whom. Each call has a media room of its own. */
 export const callRoomName = (one: string, other: string) => `zumichat${[one, other].sort().join("")}`;
 
 /** The other side of a call. A number that nobody held has no user. */

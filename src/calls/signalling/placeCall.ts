@@ -73,7 +73,6 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   }
   return new Call({
     callId: row.id,
-    channel: row.channel_name,
     mode: order.mode,
     callVariant: toCallVariant(row.call_type),
     label: order.label ?? formatZumiNumber(callee),

@@ -49,9 +49,9 @@ export class CallTranslation {
   #lastPhrase = "";
   #lastSpoken = "";
 
-  constructor(room: string, variant: CallVariant) {
+  constructor(callId: string, variant: CallVariant) {
     this.#variant = variant;
-    this.#channel = new SubtitleChannel(room);
+    this.#channel = new SubtitleChannel(callId);
     this.subtitles = this.#channel.subtitles;
     this.languages.subscribe(() => this.#steerRecognition());
   }

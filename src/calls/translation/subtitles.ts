@@ -33,8 +33,8 @@ export class SubtitleChannel {
   #live = false;
   #received = 0;
 
-  constructor(room: string) {
-    this.#name = `subs_${room}`;
+  constructor(callId: string) {
+    this.#name = `subs_${callId}`;
   }
 
   open(peerId: string, onSubtitle: (subtitle: CallSubtitle) => void) {

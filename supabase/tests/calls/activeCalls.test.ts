@@ -52,7 +52,7 @@ test("only the callee answers, each side picks its own language, and an ended ca
 test("the row, the room and the subtitles are for the two parties, while the call runs", async () => {
   const [caller, callee, stranger] = await threeUsers();
   const call = await ring(caller, callee);
-  const room = call.channel_name;
+  const room = call.id;
   const subtitlesFor = (user: TestUser) => watchBroadcasts(user.client, `subs_${room}`, { private: true });
 
   expect((await stranger.client.from("active_calls").select()).data).toEqual([]);
@@ -73,14 +73,14 @@ test("the row, the room and the subtitles are for the two parties, while the cal
   expect(await tokenStatus(caller, room)).toBe(403);
 });
 
-test("a number that changes hands takes neither the old call with it nor leaves the room open", async () => {
+test("a number that changes hands does not take the old call with it", async () => {
   const [caller, seller, buyer] = await threeUsers();
   const call = await ring(caller, seller);
   await sql`update users set zumi_number = ${`9${seller.zumiNumber.slice(1)}`} where user_id = ${seller.id}`;
   await sql`update users set zumi_number = ${seller.zumiNumber} where user_id = ${buyer.id}`;
 
   expect((await buyer.client.from("active_calls").select()).data).toEqual([]);
-  expect(await tokenStatus(seller, call.channel_name)).toBe(403);
+  expect(await Promise.all([seller, buyer].map((user) => tokenStatus(user, call.id)))).toEqual([200, 403]);
 });
 
 test("a callee is busy for 45 seconds of ringing and two hours of talk", async () => {

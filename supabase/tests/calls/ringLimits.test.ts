@@ -49,7 +49,7 @@ test("a ring that nobody ends is over after a minute: no token, no answer", asyn
   await sql`update active_calls set created_at = now() - interval '61 seconds' where callee_id = ${callee.id}`;
 
   const token = await callFunction(other.client, "agora-token", {
-    channelName: forgotten.channel_name,
+    channelName: forgotten.id,
     uid: 7,
   });
   expect(token.status).toBe(403);

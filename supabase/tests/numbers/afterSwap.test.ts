@@ -146,7 +146,7 @@ test("after a swap the user is found under the new number, and the old one bring
     expect((await successor.client.from(table).select("id")).data, table).toEqual([]);
   }
   const mayEnter = await sql`
-    select from users where zumi_number in (${old}, ${user.zumiNumber}) and private.is_in_call(user_id, ${call.channel_name})`;
-  expect(mayEnter).toHaveLength(0);
+    select user_id from users where zumi_number in (${old}, ${user.zumiNumber}) and private.is_in_call(user_id, ${call.id})`;
+  expect(mayEnter).toEqual([{ user_id: user.id }]);
   expect(await reach(old)).toEqual({ found: successor.id, invited: true, paid: true });
 });
