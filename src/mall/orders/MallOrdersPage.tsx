@@ -52,8 +52,10 @@ export default function MallOrdersPage() {
                     icon={ReceiptText}
                     // Only a paid order keeps its work within reach.
                     to={title && item ? `/home/mall/${item.product_id}` : undefined}
-                    title={title ?? `#${id.slice(0, 8)}`}
-                    description={formatDate(created_at, "dateTime")}
+                    title={title ?? formatDate(created_at, "dateTime")}
+                    description={[title && formatDate(created_at, "dateTime"), `#${id.slice(0, 8)}`]
+                      .filter(Boolean)
+                      .join(" · ")}
                     value={
                       <span className="flex flex-col items-end gap-1">
                         <span className="font-semibold text-body text-fg">{formatQuon(total_quon)} Quon</span>

@@ -30,15 +30,10 @@ export const createPaymentSession = userFunction({
   }),
   rateLimit: { calls: 30, seconds: 60 },
   refusalForm: checkoutRefusal,
-  handle: ({ input, ...call }) =>
-    openCheckout(
-      call,
-      call.sql`private.open_payment_order(${call.user.id}, ${input.amount}, null, ${input.quon_amount})`,
-      {
-        successUrl: input.success_url,
-        cancelUrl: input.cancel_url,
-      },
-    ),
+  handle({ input: { amount, quon_amount, ...input }, ...call }) {
+    const order = call.sql`private.open_payment_order(${call.user.id}, ${amount}, null, ${quon_amount})`;
+    return openCheckout(call, order, { successUrl: input.success_url, cancelUrl: input.cancel_url });
+  },
 });
 
 /** Callers know the codes in capitals, and find "daily_cap", "monthly_cap" and "frozen" in the message. */
