@@ -146,13 +146,14 @@ test("the pinned row leads a new user to My AI, and Back returns to the list", a
   await expect(page).toHaveURL(LIST);
 });
 
-test("500 chats come in one short request, keep their place, and stay on the list while the backend fails", async ({
+test("500 chats come in one short request, and news brings only its own; they keep their place, and stay on the list while the backend fails", async ({
   newPage,
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const title = randomUUID().slice(0, 8);
-  await sql`
-    select private.create_group_chat(${ann.id}, ${title}, null, ${[ben.id]}::uuid[]) from generate_series(1, 500)`;
+  const [chat] = await sql<[{ id: string }]>`
+    select private.create_group_chat(${ann.id}, ${title}, null, ${[ben.id]}::uuid[]) as id
+    from generate_series(1, 500)`;
 
   const page = await newPage({ user: ann });
   const reads = new Set<string>();
@@ -160,6 +161,13 @@ test("500 chats come in one short request, keep their place, and stay on the lis
   await page.goto(LIST);
   await expect(rowOf(page, title)).toHaveCount(500);
   expect([...reads].map((address) => address.length < 500)).toEqual([true]);
+
+  // The first may still come with the whole list, which is read again once the channel is live.
+  for (const text of ["Hello?", "Any news?"]) {
+    await addMessage(chat.id, ben, text);
+    await expect(rows(page).filter({ hasText: title }).first()).toContainText(text);
+  }
+  expect([...reads].slice(1)).toEqual([expect.stringContaining(`id=in.%28${chat.id}%29`)]);
 
   await rows(page).nth(300).getByRole("link").click();
   await expect(composer(page)).toBeVisible();

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
 import type { OutsidePlatform } from "../outside/platforms";
 import { type ChatListRow, chatListRowSchema, listedChatSchema, toChatListRow } from "./chatRows";
@@ -48,6 +49,21 @@ export const chatRowsQuery = (userId: string | undefined) =>
     initialData: () =>
       userId ? (readLocalCache(CACHE_NAME, userId, z.array(chatListRowSchema)) ?? undefined) : [],
   });
+
+/** Reads some of the chats again, of which there is news, and tells whether they could take their place on the list. */
+export async function renewChatRows(userId: string, ids: string[]): Promise<boolean> {
+  const { queryKey } = chatRowsQuery(userId);
+  const list = queryClient.getQueryState(queryKey);
+  if (!list?.data || list.fetchStatus !== "idle") return false;
+  const fresh = await readListedChats(ids).catch(() => null);
+  // What has changed the list meanwhile may be older or newer than these rows.
+  if (!fresh || queryClient.getQueryState(queryKey) !== list) return false;
+
+  const rows = [...list.data.filter(({ id }) => !ids.includes(id)), ...fresh];
+  queryClient.setQueryData(queryKey, rows);
+  writeLocalCache(CACHE_NAME, userId, rows);
+  return true;
+}
 
 export function listLinkedPlatforms(userId: string) {
   return unwrap(

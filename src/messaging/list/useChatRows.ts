@@ -7,9 +7,37 @@ import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
-import { chatRowsQuery } from "./api";
+import { chatRowsQuery, renewChatRows } from "./api";
 
 const RELOAD_DELAY_MS = 600;
+/** Of more chats at once, the whole list is read: their ids would make too long an address. */
+const MOST_RENEWED = 50;
+
+/** Reads again the chats that the news names, or all after an outage, when some may have changed unheard. */
+function listKeeper(userId: string | undefined) {
+  const named = new Set<string>();
+  let wantsAll = false;
+  const reading = coalesce(async () => {
+    const ids = [...named];
+    const some = !wantsAll && ids.length <= MOST_RENEWED;
+    named.clear();
+    wantsAll = false;
+    if (some && userId && (await renewChatRows(userId, ids))) return;
+    await reloadQueries(chatRowsQuery(userId).queryKey);
+  }, RELOAD_DELAY_MS);
+
+  return {
+    renew(chatId: string) {
+      named.add(chatId);
+      reading.request();
+    },
+    reload() {
+      wantsAll = true;
+      reading.request();
+    },
+    stop: reading.cancel,
+  };
+}
 
 /** The user's chats: from the device at once, then live. A failed read keeps the rows and the cache. */
 export function useChatRows(userId: string | undefined) {
@@ -20,15 +48,12 @@ export function useChatRows(userId: string | undefined) {
     refetchOnWindowFocus: true,
   });
 
-  const reload = useMemo(
-    () => coalesce(() => reloadQueries(chatRowsQuery(userId).queryKey), RELOAD_DELAY_MS),
-    [userId],
-  );
-  useEffect(() => reload.cancel, [reload]);
+  const keeper = useMemo(() => listKeeper(userId), [userId]);
+  useEffect(() => keeper.stop, [keeper]);
   useRealtime(useChatNewsChannel(), {
     private: true,
-    feeds: [onChatNews(reload.request)],
-    onSync: reload.request,
+    feeds: [onChatNews(({ chat_id }) => keeper.renew(chat_id))],
+    onSync: keeper.reload,
   });
 
   return query;
