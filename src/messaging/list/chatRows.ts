@@ -32,9 +32,11 @@ export type ChatListRow = z.infer<typeof chatListRowSchema>;
 
 const isLater = (time: string | null, mark: string) => time !== null && Date.parse(time) > Date.parse(mark);
 
+export const UNNAMED_GROUP = { en: "Group", zh: "群组" };
+
 function titleOf({ kind, type, title, peer_name }: ListedChat): string {
   if (kind === "my_ai") return "My AI";
-  return type === "direct" ? (peer_name ?? "Chat") : title || "Group";
+  return type === "direct" ? (peer_name ?? "Chat") : title || UNNAMED_GROUP.en;
 }
 
 export function toChatListRow(chat: ListedChat): ChatListRow {

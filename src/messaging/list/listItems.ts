@@ -1,6 +1,6 @@
 import type { Text } from "@/core/language/text";
 import type { AIThread } from "../threads/aiThread";
-import type { ChatListRow } from "./chatRows";
+import { type ChatListRow, UNNAMED_GROUP } from "./chatRows";
 import { previewText } from "./preview";
 
 export type MessagesListItem = {
@@ -67,7 +67,7 @@ export function mergeListItems(
       (raw): MessagesListItem => ({
         kind: "chat",
         id: `chat:${raw.id}`,
-        title: raw.title,
+        title: raw.title === UNNAMED_GROUP.en ? t(UNNAMED_GROUP) : raw.title,
         subtitle: t(previewText(raw.last_message_preview)),
         last_message_at: raw.last_message_at,
         unread: raw.unread,
