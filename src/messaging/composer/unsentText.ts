@@ -1,9 +1,10 @@
+import { UNSENT_PREFIX } from "@/core/auth/signOutLocal";
 import { isBurnMessage } from "@/core/chat/conventions";
 import { deviceStore } from "@/platform/deviceStore";
 
-/** What a user has typed in one chat and not sent yet. It outlives the screen and a restart; a burn message never does. */
+/** What a user has typed in one chat and not sent yet. It outlives the screen and a restart, but not their signing out; a burn message never does. */
 export function unsentTextOf(userId: string, chatKey: string) {
-  const storeKey = `chat:unsent:${userId}:${chatKey}`;
+  const storeKey = `${UNSENT_PREFIX}${userId}:${chatKey}`;
   return {
     read: () => deviceStore.get(storeKey) ?? "",
     write(content: string, burn: boolean): void {

@@ -188,6 +188,7 @@ test("signing out without a network ends the session here and says so, and in th
   const sessions = () => sql`select from auth.sessions where user_id = ${id}`;
   deviceStore.set("zumi_ref_code", "21150000001");
   deviceStore.set("zumi-theme", "light");
+  deviceStore.set(`chat:unsent:${id}:a-chat`, "Dear Ben, between us");
   writeLocalCache("chats", id, ["Dear Ben"]);
   const onSession = vi.fn();
   onTestFinished(watchSession(onSession));
