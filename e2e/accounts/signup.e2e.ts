@@ -34,6 +34,13 @@ async function chooseMethod(page: Page, email: string, method: RegExp) {
   await press(page, method);
 }
 
+/** A link that this browser did not ask for names its account first. */
+async function agreeTo(page: Page, email: string) {
+  const question = page.getByRole("alertdialog", { name: "Sign in to this account?" });
+  await expect(question).toContainText(email);
+  await press(question, "Sign in");
+}
+
 async function signOut(page: Page) {
   await press(page, "Sign out");
   await expect(page).toHaveURL("/login");
@@ -135,6 +142,7 @@ test("a link opened in another browser asks for the password there, and the wait
   await expect(page.getByText(`a link is on its way to ${email}`)).toBeVisible();
 
   const elsewhere = await open((await latestMessage(email)).link);
+  await agreeTo(elsewhere, email);
   await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");
   await elsewhere.getByLabel("Confirm password", { exact: true }).fill("my own");
   await press(elsewhere, "Save password");
@@ -160,6 +168,7 @@ test("who closes that step without a password gets a link for one, and who had a
   };
   await signUpAs(email);
   const elsewhere = await open((await latestMessage(email)).link);
+  await agreeTo(elsewhere, email);
   await expect(elsewhere.getByRole("heading", { name: "One last step" })).toBeVisible();
   await elsewhere.close();
 
@@ -205,6 +214,12 @@ test("tokens in an address count only where mails lead, and replace a user only 
     await expect(page).toHaveURL("/home");
     expect(await signedInAs(page)).toBe(user.email);
   }
+
+  const visitor = await open(`/auth/callback#${tokens}`);
+  await expect(visitor.getByRole("alertdialog")).toContainText(sender.email);
+  await press(visitor, "Cancel");
+  await expect(visitor).toHaveURL("/home");
+  expect(await signedInAs(visitor)).toBeNull();
 });
 
 test("the landing pages send a visitor without a good link to sign in", async ({ newPage }) => {

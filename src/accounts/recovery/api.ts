@@ -31,7 +31,7 @@ export function resetWithToken(token: string, password: string) {
 }
 
 export function sendResetLink(email: string) {
-  return supabase.auth.resetPasswordForEmail(email, { redirectTo: mailedPage("/reset-password") });
+  return supabase.auth.resetPasswordForEmail(email, { redirectTo: mailedPage("/reset-password", email) });
 }
 
 /** The address behind a number is known only to the server, which therefore sends the mail. */

@@ -28,7 +28,8 @@ const invitation = () => ({ invite_code: pendingInviteCode() || undefined });
 
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
 export async function signUp(email: string, password: string, metadata: SignupMetadata) {
-  const emailRedirectTo = metadata.signup_method === "biometric" ? undefined : mailedPage(VERIFIED_PATH);
+  const emailRedirectTo =
+    metadata.signup_method === "biometric" ? undefined : mailedPage(VERIFIED_PATH, email);
   const { data, error } = await supabase.auth.signUp({
     email,
     password,
@@ -41,7 +42,7 @@ export async function signUp(email: string, password: string, metadata: SignupMe
 }
 
 export function sendEmailCode(email: string) {
-  const emailRedirectTo = mailedPage(isNative() ? VERIFIED_PATH : "/auth/callback");
+  const emailRedirectTo = mailedPage(isNative() ? VERIFIED_PATH : "/auth/callback", email);
   return supabase.auth.signInWithOtp({
     email,
     options: { shouldCreateUser: true, emailRedirectTo, data: invitation() },

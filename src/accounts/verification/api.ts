@@ -7,6 +7,7 @@ import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { isNative } from "@/platform/native/bridge";
+import { expectLink } from "./expectedLink";
 
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
 
@@ -45,8 +46,14 @@ export async function signInWithTokens(tokens: SessionTokens) {
   return answer;
 }
 
-/** A page for a mailed link. Mails open in a browser, which the phone app's own origin means nothing to. */
-export const mailedPage = (path: string) => (isNative() ? WEB_APP_ORIGIN : location.origin) + path;
+/**
+ * The page for a link that is mailed to the address. Mails open in a browser, which the phone app's own origin means
+ * nothing to.
+ */
+export function mailedPage(path: string, email: string): string {
+  void expectLink(email);
+  return (isNative() ? WEB_APP_ORIGIN : location.origin) + path;
+}
 
 /**
  * Whether a mail was refused because the address got one within the last minute, whose link and code still
@@ -59,7 +66,7 @@ export const wasJustMailed = ({ code, message }: AuthError) =>
 export const VERIFIED_PATH = "/auth/verified";
 
 export function resendSignupMail(email: string) {
-  const emailRedirectTo = mailedPage(VERIFIED_PATH);
+  const emailRedirectTo = mailedPage(VERIFIED_PATH, email);
   return supabase.auth.resend({ type: "signup", email, options: { emailRedirectTo } });
 }
 

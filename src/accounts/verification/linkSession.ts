@@ -2,20 +2,26 @@ import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
 import { type SessionTokens, signInWithTokens, userOfToken } from "./api";
+import { isLinkExpected } from "./expectedLink";
 import { texts } from "./texts";
 
 export type LinkOutcome = "signed_in" | "declined" | "refused";
 
-/** Anyone can send a link with tokens of their own, so another signed-in user is replaced only on request. */
+/**
+ * Anyone can send a link with tokens of their own, in whose account a visitor might write or pay. So it names the account
+ * and asks, unless this device had it mailed and replaces nobody.
+ */
 export async function signInByLink(tokens: SessionTokens): Promise<LinkOutcome> {
   const [signedIn, arriving] = await Promise.all([currentUserId(), userOfToken(tokens.access_token)]);
   if (!arriving) return "refused";
-  if (signedIn && signedIn !== arriving.id) {
+  const needsNoAnswer = signedIn ? signedIn === arriving.id : await isLinkExpected(arriving.email);
+  if (!needsNoAnswer) {
+    const question = signedIn ? texts.switchAccount : texts.openAccount;
     const agreed = await confirm({
-      title: pickText(texts.switchAccount.title),
-      description: pickText(texts.switchAccount.line(arriving.email || arriving.phone || "")),
-      confirmLabel: pickText(texts.switchAccount.confirm),
-      danger: true,
+      title: pickText(question.title),
+      description: pickText(question.line(arriving.email || arriving.phone || "")),
+      confirmLabel: pickText(question.confirm),
+      danger: signedIn !== null,
     });
     if (!agreed) return "declined";
   }

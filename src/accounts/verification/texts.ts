@@ -11,6 +11,14 @@ export const texts = {
     }),
     confirm: { en: "Switch account", zh: "切换账号" },
   },
+  openAccount: {
+    title: { en: "Sign in to this account?", zh: "登录此账号？" },
+    line: (account: string) => ({
+      en: `This link signs you in as ${account}. Go on only if that account is yours.`,
+      zh: `此链接将登录 ${account}。请确认该账号属于你本人。`,
+    }),
+    confirm: { en: "Sign in", zh: "登录" },
+  },
   password: {
     title: { en: "One last step", zh: "最后一步" },
     line: {
