@@ -1,8 +1,13 @@
-import { useEffect } from "react";
+import { lazy, useEffect } from "react";
 import { delay } from "@/core/async/delay";
+import { useObservable } from "@/core/async/useObservable";
 import { currentSession } from "@/core/auth/session";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricLoginEnabled, isBiometricSupported } from "./availability";
+import { whoseSignIn } from "./whose";
+
+const WhoseSignInDialog = lazy(() => import("./WhoseSignInDialog"));
 
 const TRIED_KEY = "zumi-bio-autologin-tried";
 const PROMPT_DELAY_MS = 600;
@@ -17,7 +22,7 @@ async function attempt(unmounted: AbortSignal) {
   if (!unmounted.aborted) await signInWithBiometric();
 }
 
-/** Offers the biometric sign-in once per run of the app, when nobody is signed in. */
+/** Offers the biometric sign-in once per run of the app, when nobody is signed in. Any such sign-in asks whose it is here. */
 export function BiometricAutoLogin() {
   useEffect(() => {
     const mount = new AbortController();
@@ -25,5 +30,11 @@ export function BiometricAutoLogin() {
     queueMicrotask(() => attempt(mount.signal).catch(() => {}));
     return () => mount.abort();
   }, []);
-  return null;
+
+  const question = useObservable(whoseSignIn);
+  return (
+    <OnDemand onFail={() => question?.answer(null)}>
+      {question && <WhoseSignInDialog accounts={question.accounts} />}
+    </OnDemand>
+  );
 }

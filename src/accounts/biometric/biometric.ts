@@ -5,14 +5,16 @@ import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/
 import { isNative } from "@/platform/native/bridge";
 import { signInWithPassword } from "../login/api";
 import { fetchCredential, fetchSignedInUser, issueSignIn, removeCredential, saveCredential } from "./api";
+import { type BoundAccount, boundAccounts } from "./availability";
 import {
   bindDevice,
-  readDeviceRecord,
+  forgetSignIn,
   readRememberedSignIn,
   type SignInToRemember,
   unbindDevice,
 } from "./deviceBinding";
 import { assertCredential, createCredential } from "./webAuthn";
+import { askWhose } from "./whose";
 
 // The biometric check happens on the device alone. It opens the remembered sign-in, and the backend's
 // ordinary password sign-in does the rest. None of the three operations rejects.
@@ -30,10 +32,7 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
 }
 
 /** The one that the device knows already, or a new one. Null when the user has a password that it does not know. */
-async function findSignIn(userId: string): Promise<SignInToRemember | null> {
-  const remembered = await readRememberedSignIn();
-  return remembered?.userId === userId ? remembered : issueSignIn();
-}
+const findSignIn = async (userId: string) => (await readRememberedSignIn(userId)) ?? issueSignIn();
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
@@ -68,31 +67,40 @@ async function passesOnPhone(): Promise<boolean> {
   return (await hasEnrolledBiometrics()) && passesBiometricPrompt("Sign in with biometrics");
 }
 
-/** Shows no dialog that could not lead anywhere. */
-async function passesInBrowser(user: User | undefined): Promise<boolean> {
-  const credential = user
-    ? await fetchCredential(user.id)
-    : (await readRememberedSignIn()) && readDeviceRecord();
+async function passes(credential: Credential | null): Promise<boolean> {
+  if (isNative()) return passesOnPhone();
   if (!credential) return false;
   await assertCredential(credential);
   return true;
 }
 
-async function signInAsRemembered(): Promise<User | null> {
-  const remembered = await readRememberedSignIn();
-  if (!remembered) return null;
-  const { data, error } = await signInWithPassword(remembered.loginEmail, remembered.password);
-  if (error) console.warn("[accounts/biometric] the remembered password did not sign in:", error);
-  return data.user;
+/** `onLocked` gets the address of an account whose password this device does not know, or no longer. */
+async function signInToBound(
+  account: BoundAccount,
+  onLocked?: (email: string) => void,
+): Promise<User | null> {
+  const { userId, userEmail } = account;
+  const remembered = await readRememberedSignIn(userId);
+  // No check is asked for that could not lead anywhere.
+  if (remembered && !(await passes(account))) return null;
+  const reply = remembered && (await signInWithPassword(remembered.loginEmail, remembered.password));
+  if (reply?.data.user) return reply.data.user;
+  if (reply) console.warn("[accounts/biometric] the remembered password did not sign in:", reply.error);
+  if (reply?.error?.code === "invalid_credentials") await forgetSignIn(userId);
+  if (!reply || reply.error?.code === "invalid_credentials") onLocked?.(userEmail);
+  return null;
 }
 
-/** Signs the bound account in. With a session it only confirms the user and signs in nobody. */
-export async function signInWithBiometric(): Promise<{ userEmail: string; userId: string } | null> {
+/** Signs a bound account in. With a session it only confirms the user and signs in nobody. */
+export async function signInWithBiometric(
+  onLocked?: (email: string) => void,
+): Promise<{ userEmail: string; userId: string } | null> {
   try {
     const sessionUser = (await currentSession())?.user;
-    const passed = isNative() ? await passesOnPhone() : await passesInBrowser(sessionUser);
-    if (!passed) return null;
-    const user = sessionUser ?? (await signInAsRemembered());
+    const account = sessionUser ? null : await askWhose(boundAccounts());
+    const isConfirmed =
+      sessionUser && (await passes(isNative() ? null : await fetchCredential(sessionUser.id)));
+    const user = isConfirmed ? sessionUser : account && (await signInToBound(account, onLocked));
     return user && { userEmail: user.email ?? "", userId: user.id };
   } catch (error) {
     console.warn("[accounts/biometric] the passkey was not verified:", error);
@@ -105,7 +113,7 @@ export async function unbindBiometric(): Promise<boolean> {
   try {
     const user = await fetchSignedInUser();
     if (!user || (await removeCredential(user.id)).error) return false;
-    await unbindDevice();
+    await unbindDevice(user.id);
     return true;
   } catch {
     return false;

@@ -1,47 +1,31 @@
 import * as z from "zod/mini";
-import { deviceStore } from "@/platform/deviceStore";
 import { secretStore } from "@/platform/secretStore";
 import { parseJson } from "@/platform/text/parseJson";
-import { setBiometricLoginEnabled } from "./availability";
+import { type BoundAccount, boundAccounts, isBoundHere, keepBoundAccounts } from "./availability";
 
-const RECORD_KEY = "zumi-webauthn-cred";
-const SIGN_IN_SECRET = "zumi-remembered-sign-in";
+// A device may have several users. Each account has a binding and a remembered sign-in of its own.
 
-const deviceRecord = z.object({
-  credentialId: z.string(),
-  rawId: z.optional(z.string()),
-  userEmail: z.string(),
-  userId: z.string(),
-});
-export type BiometricDeviceRecord = z.infer<typeof deviceRecord>;
+const secretOf = (userId: string) => `zumi-remembered-sign-in.${userId}`;
 
-const rememberedSignIn = z.object({ userId: z.string(), loginEmail: z.string(), password: z.string() });
+const signInToRemember = z.object({ loginEmail: z.string(), password: z.string() });
+export type SignInToRemember = z.infer<typeof signInToRemember>;
 
-export interface SignInToRemember {
-  loginEmail: string;
-  password: string;
+export async function readRememberedSignIn(userId: string) {
+  return parseJson(await secretStore.get(secretOf(userId)).catch(() => null), signInToRemember);
 }
 
-export function readDeviceRecord(): BiometricDeviceRecord | null {
-  return deviceStore.getJson(RECORD_KEY, deviceRecord);
-}
+export const forgetSignIn = (userId: string) => secretStore.remove(secretOf(userId)).catch(() => {});
 
-export async function readRememberedSignIn() {
-  return parseJson(await secretStore.get(SIGN_IN_SECRET).catch(() => null), rememberedSignIn);
-}
+const rememberSignIn = (userId: string, signIn: SignInToRemember) =>
+  secretStore.set(secretOf(userId), JSON.stringify(signIn));
 
-const forgetSignIn = () => secretStore.remove(SIGN_IN_SECRET).catch(() => {});
-
-function rememberSignIn(userId: string, signIn: SignInToRemember) {
-  return secretStore.set(SIGN_IN_SECRET, JSON.stringify({ userId, ...signIn }));
-}
+const othersThan = (userId: string) => boundAccounts().filter((account) => account.userId !== userId);
 
 /** Rejects when the password cannot be kept: after a one-tap sign-up this is the only copy of a random one. */
-export async function bindDevice(record: BiometricDeviceRecord, signIn: SignInToRemember | null) {
-  const { userId } = record;
-  await (signIn ? rememberSignIn(userId, signIn) : forgetSignIn());
-  deviceStore.setJson(RECORD_KEY, record);
-  setBiometricLoginEnabled(true);
+export async function bindDevice(account: BoundAccount, signIn: SignInToRemember | null) {
+  const { userId } = account;
+  await (signIn ? rememberSignIn(userId, signIn) : forgetSignIn(userId));
+  keepBoundAccounts([account, ...othersThan(userId)]);
 }
 
 /**
@@ -49,11 +33,10 @@ export async function bindDevice(record: BiometricDeviceRecord, signIn: SignInTo
  * kept. The next sign-in with it puts the biometric sign-in right.
  */
 export async function learnPassword(userId: string, signIn: SignInToRemember) {
-  if (readDeviceRecord()?.userId === userId) await rememberSignIn(userId, signIn);
+  if (isBoundHere(userId)) await rememberSignIn(userId, signIn);
 }
 
-export async function unbindDevice() {
-  setBiometricLoginEnabled(false);
-  deviceStore.remove(RECORD_KEY);
-  await forgetSignIn();
+export async function unbindDevice(userId: string) {
+  keepBoundAccounts(othersThan(userId));
+  await forgetSignIn(userId);
 }

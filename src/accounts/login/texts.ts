@@ -32,6 +32,10 @@ export const texts = {
     zh: "此浏览器的存储空间已满或被禁用。关闭或刷新此标签页后需要重新登录。",
   },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
+  biometricOutdated: {
+    en: "Use your password, or a code sent to your email. Then you can turn biometrics on again.",
+    zh: "请用密码或邮箱验证码登录，然后可重新启用生物识别。",
+  },
   usePassword: { en: "Please use password", zh: "请用密码登录" },
   biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },
 };

@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
+import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { resendSignupMail, wasJustMailed } from "../verification/api";
 import { texts as mailTexts } from "../verification/texts";
 import { signInWithPassword } from "./api";
@@ -31,10 +32,10 @@ export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
     toast.success(t(mailTexts.resent));
   }
 
-  async function mailCode(email: string) {
+  async function mailCode(email: string, thenBind = false) {
     try {
       const { mailSignInCode } = await import("../register/mailCode");
-      if (await mailSignInCode(email)) onCodeMailed();
+      if (await mailSignInCode(email, thenBind)) onCodeMailed();
     } catch (error) {
       // On a bad connection this module may not arrive.
       toast.error(t(texts.failed), { description: explainFailure(error) });
@@ -81,8 +82,17 @@ export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
     runBiometric(async () => {
       try {
         const { signInWithBiometric } = await import("../biometric/biometric");
-        if (await signInWithBiometric()) succeed();
-        else toast.error(t(texts.biometricRefused), { description: t(texts.usePassword) });
+        let lockedOut: string | undefined;
+        const signedIn = await signInWithBiometric((email) => (lockedOut = email));
+        if (signedIn) return succeed();
+        // Its password may have ended when someone signed in elsewhere with a mailed code, and nobody ever chose one.
+        const offer = lockedOut &&
+          !isSyntheticEmail(lockedOut) && {
+            duration: OFFER_MS,
+            description: t(texts.biometricOutdated),
+            action: { label: t(texts.mailCode), onClick: () => mailCode(lockedOut ?? "", true) },
+          };
+        toast.error(t(texts.biometricRefused), offer || { description: t(texts.usePassword) });
       } catch (error) {
         toast.error(t(texts.biometricBroke), {
           description: explainFailure(error),

@@ -21,10 +21,14 @@ export async function mailCode(email: string): Promise<boolean> {
   return true;
 }
 
-/** For an account without a password. The registration card then opens where the code is entered. */
-export async function mailSignInCode(email: string): Promise<boolean> {
+/**
+ * For an account without a password. The registration card then opens where the code is entered, which can be followed by
+ * binding this device.
+ */
+export async function mailSignInCode(email: string, thenBind = false): Promise<boolean> {
   if (!(await mailCode(email))) return false;
-  sessionStore.remove(PENDING_BIND_KEY);
+  if (thenBind) sessionStore.set(PENDING_BIND_KEY, "1");
+  else sessionStore.remove(PENDING_BIND_KEY);
   keepMailStep("verify_otp_code", email);
   return true;
 }

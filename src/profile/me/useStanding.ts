@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
+import { isBoundHere } from "@/accounts/biometric/availability";
 import { identityRowsQuery } from "@/accounts/identity/hub/api";
 import { identityProgress } from "@/accounts/identity/hub/progress";
 import { circleSummaryQuery } from "@/circles/circles/api";
@@ -33,7 +33,7 @@ export function useStanding(accountId: string | null) {
     kycStatus: accountId ? identity.data?.account?.kyc_status : "unverified",
     hasFullKyc: progress.document === "done" && progress.advanced === "done",
     verifiedPhone: progress.phone,
-    biometricBound: progress.biometricBound || isBiometricLoginEnabled(),
+    biometricBound: progress.biometricBound || isBoundHere(accountId),
     reloadIdentity: identity.refetch,
     hasFailed: failed.length > 0,
     retry: () => Promise.all(failed.map(({ refetch }) => refetch())),

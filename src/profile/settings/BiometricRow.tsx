@@ -2,7 +2,7 @@ import type { User } from "@supabase/supabase-js";
 import { useMutation } from "@tanstack/react-query";
 import { Fingerprint } from "lucide-react";
 import { toast } from "sonner";
-import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
+import { isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
@@ -38,7 +38,7 @@ export function BiometricRow() {
     <SwitchRow
       icon={Fingerprint}
       label={texts.biometric}
-      checked={isBiometricLoginEnabled()}
+      checked={isBoundHere(user?.id)}
       disabled={change.isPending}
       onCheckedChange={(on) => change.mutate(on)}
     />

@@ -1,8 +1,9 @@
 import "./device.ts";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
+import { isBiometricLoginEnabled, keepBoundAccounts } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { learnPassword } from "@/accounts/biometric/deviceBinding";
+import { whoseSignIn } from "@/accounts/biometric/whose";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
 import { sql } from "../../../local-backend/testing/backend.ts";
@@ -27,7 +28,10 @@ async function signInAndBind() {
   return { userEmail: email, userId: id };
 }
 
-beforeEach(() => secrets.clear());
+beforeEach(() => {
+  secrets.clear();
+  keepBoundAccounts([]);
+});
 
 test("an account without a password gets one that its device knows, also when it is bound again", async () => {
   const { email, id } = await signIn();
@@ -44,19 +48,32 @@ test("an account without a password gets one that its device knows, also when it
   expect((await supabase.auth.signInWithPassword({ email, password: "my-own-1" })).error).toBeNull();
 });
 
-test("binding without a password keeps the same account's remembered sign-in, and drops another's", async () => {
-  const owner = await signInAndBind();
-  await bindBiometric(owner.userEmail, owner.userId);
+test("each account on a device has a sign-in of its own, which asks whose it is", async () => {
+  const ann = await signInAndBind();
+  await bindBiometric(ann.userEmail, ann.userId);
+  const wei = await signInAndBind();
+  for (const chosen of [ann, null, wei]) {
+    await signOutLocal();
+    const signedIn = signInWithBiometric();
+    await expect.poll(whoseSignIn.get).toBeTruthy();
+    const question = whoseSignIn.get();
+    question?.answer(question.accounts.find(({ userId }) => userId === chosen?.userId) ?? null);
+    expect(await signedIn).toEqual(chosen);
+  }
+  expect(await unbindBiometric()).toBe(true);
   await signOutLocal();
-  expect(await signInWithBiometric()).toEqual(owner);
+  expect(await signInWithBiometric()).toEqual(ann);
+});
 
-  const next = await signIn();
-  await bindBiometric(next.email, next.id);
+test("an account that was handed over offers a code to its address, and is then bound again", async () => {
+  const { userEmail, userId } = await signInAndBind();
   await signOutLocal();
-  expect(await signInWithBiometric()).toBeNull();
-
-  await learnPassword(next.id, { loginEmail: next.email, password: next.password });
-  expect(await signInWithBiometric()).toEqual({ userEmail: next.email, userId: next.id });
+  await sql`update auth.users set encrypted_password = null where id = ${userId}`;
+  const onLocked = vi.fn();
+  for (let attempt = 1; attempt <= 2; attempt++) {
+    expect(await signInWithBiometric(onLocked)).toBeNull();
+    expect(onLocked.mock.calls).toEqual(Array(attempt).fill([userEmail]));
+  }
 });
 
 test("a changed password replaces the remembered one, but another account's does not", async () => {
