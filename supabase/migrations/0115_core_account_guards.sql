@@ -95,14 +95,15 @@ $$;
 
 grant execute on function private.my_past_ends to authenticated;
 
--- The column says when a row was made, and is never null. The coalesce keeps the planner from taking the policy and a
--- page's own bound for a narrow range, for which it would read a whole history and sort it.
+-- The column says when a row was made, and is never null. Without one, the whole table is hidden. The coalesce keeps the
+-- planner from taking the policy and a page's own bound for a narrow range, for which it would read a whole history and
+-- sort it.
 create procedure private.hide_past_when_held(p_table regclass, p_column text default 'created_at')
 language plpgsql set search_path = '' as $$
 begin
   execute format(
     'create policy "A held account hides its past" on %s as restrictive for all to authenticated
-     using (coalesce(%I >= (select private.my_past_ends()), false))',
-    p_table, p_column);
+     using (coalesce(%s >= (select private.my_past_ends()), false))',
+    p_table, coalesce(quote_ident(p_column), quote_literal('-infinity')));
 end;
 $$;

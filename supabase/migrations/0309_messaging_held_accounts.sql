@@ -25,5 +25,3 @@ create policy "A held account's earlier chats are closed" on public.chat_members
 
 create policy "A held account's earlier chats are closed" on public.chat_messages
   as restrictive for select to authenticated using (conversation_id not in (select private.my_closed_chat_ids()));
-
-call private.hide_past_when_held('public.chat_messages');

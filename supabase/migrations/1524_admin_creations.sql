@@ -35,7 +35,6 @@ begin
 
       alter table public.%1$I enable row level security;
       call private.limit_inserts('public.%1$I', 100, '1 hour');
-      call private.hide_past_when_held('public.%1$I');
 
       create trigger insert_once before insert on public.%1$I
         for each row when (current_user = 'authenticated') execute function private.insert_once();

@@ -5,6 +5,7 @@ language plpgsql set search_path = '' as $$
 begin
   call private.watch_files(p_table);
   call private.close_while_held(p_table);
+  call private.hide_past_by_default(p_table);
   if exists (
     select from pg_publication_rel join pg_publication on pg_publication.oid = prpubid
     where prrelid = p_table and pubname = 'supabase_realtime'
@@ -27,5 +28,6 @@ end $$;
 
 -- These belong to the hosted services, which keep their own rules for the rest.
 call private.close_while_held('storage.objects');
+call private.hide_past_when_held('storage.objects');
 call private.close_to_ended_sessions('storage.objects');
 call private.close_to_ended_sessions('realtime.messages');

@@ -2,12 +2,12 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { toast } from "sonner";
 import { setBlocked } from "@/circles/circles/card/api";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { queryClient } from "@/core/backend/queryClient";
 import { Button } from "@/ui/actions/Button";
 import { ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AccountGate } from "../panelKit/access/AccountGate";
@@ -27,7 +27,7 @@ export default function BlockedUsersPage() {
 
 function NoBlocks() {
   const t = useConsoleText();
-  return <EmptyState icon={UserX} title={t(texts.none)} />;
+  return <EmptyPast icon={UserX} title={t(texts.none)} />;
 }
 
 function BlockList({ userId }: { userId: string }) {

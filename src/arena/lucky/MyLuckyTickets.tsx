@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { hiddenForNow, useHiddenPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
@@ -11,6 +12,7 @@ import { texts } from "./texts";
 
 export function MyLuckyTickets({ maxPerUser }: { maxPerUser: number }) {
   const t = useText();
+  const isHidden = useHiddenPast() !== null;
   const myTickets = useQuery(myTicketsQuery(useAuthReady().accountId));
   return (
     <QueryView query={myTickets} loading={null}>
@@ -21,7 +23,9 @@ export function MyLuckyTickets({ maxPerUser }: { maxPerUser: number }) {
         >
           <Card className="flex flex-wrap gap-2">
             {tickets.length === 0 && (
-              <p className="grow text-center text-muted text-sm">{t(texts.noTickets)}</p>
+              <p className="grow text-center text-muted text-sm">
+                {t(isHidden ? hiddenForNow : texts.noTickets)}
+              </p>
             )}
             {tickets.map(({ id }, index) => (
               <Badge key={id} variant="warning" className="px-3 py-1 text-sm">

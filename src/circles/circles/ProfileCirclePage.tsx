@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
 import { useState } from "react";
+import { HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Page } from "@/ui/frame/Page";
@@ -22,6 +23,7 @@ export default function ProfileCirclePage() {
 
   return (
     <Page title={t(texts.title)} backFallback="/home/profile">
+      <HiddenPastNotice />
       <CircleSection
         level={1}
         title={t(texts.firstCircle(summary?.first_circle ?? "—", shares.first))}

@@ -1,5 +1,6 @@
 import { UserRound } from "lucide-react";
 import { useState } from "react";
+import { HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { toDateTimeLocal } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -34,6 +35,7 @@ export default function ProfileTeamPage() {
 
   return (
     <Page title={t(texts.team)} backFallback="/home/profile">
+      <HiddenPastNotice />
       <ChipRow>
         {FILTERS.map((choice) => (
           <Chip key={choice} selected={choice === filter} onClick={() => setFilter(choice)}>

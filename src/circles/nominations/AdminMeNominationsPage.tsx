@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Inbox, Send } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { nominationsQuery } from "./api";
@@ -37,7 +37,7 @@ export default function AdminMeNominationsPage() {
             <QueryView
               query={nominations}
               isEmpty={(lists) => lists[side].length === 0}
-              empty={<EmptyState icon={icon} title={t(none)} description={hint && t(hint)} />}
+              empty={<EmptyPast icon={icon} title={t(none)} description={hint && t(hint)} />}
             >
               {(lists) =>
                 lists[side].map((row) => <NominationCard key={row.id} nomination={row} side={side} />)

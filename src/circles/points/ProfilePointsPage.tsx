@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Sparkles } from "lucide-react";
 import { useSearchParams } from "react-router";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
@@ -42,7 +42,7 @@ export default function ProfilePointsPage() {
       </ChipRow>
       <Section title={t(texts.history)}>
         <ListGroup>
-          <QueryView query={movements} empty={<EmptyState icon={Sparkles} title={t(texts.none)} />}>
+          <QueryView query={movements} empty={<EmptyPast icon={Sparkles} title={t(texts.none)} />}>
             {(rows) => (
               <GrowingList items={rows} step={12}>
                 {(shown) => shown.map((movement) => <MovementRow key={movement.id} movement={movement} />)}

@@ -2,6 +2,7 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { UserPlus, UsersRound, X } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -12,7 +13,6 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { confirm } from "@/ui/overlays/confirm";
@@ -66,7 +66,7 @@ export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authori
       }
     >
       <ListGroup>
-        <QueryView query={proteges} empty={<EmptyState icon={UsersRound} title={t(texts.none)} />}>
+        <QueryView query={proteges} empty={<EmptyPast icon={UsersRound} title={t(texts.none)} />}>
           {(rows) =>
             rows.map(({ id, protege, authorized_pseudo_level, expires_at }) => (
               <ListRow

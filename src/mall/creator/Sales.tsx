@@ -1,10 +1,10 @@
 import { ReceiptText } from "lucide-react";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { formatDate } from "@/core/format/dates";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import type { CreatorShop } from "./api";
 import { salesTexts as texts } from "./texts";
@@ -30,7 +30,7 @@ export function Sales({ sales = [], totals = NOTHING_SOLD }: Partial<Pick<Creato
         </Card>
       </div>
       {sales.length === 0 ? (
-        <EmptyState icon={ReceiptText} title={t(texts.none)} />
+        <EmptyPast icon={ReceiptText} title={t(texts.none)} />
       ) : (
         <ListGroup>
           {sales.map(({ id, created_at, total_quon }) => (

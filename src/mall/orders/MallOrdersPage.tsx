@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { PackageOpen, ReceiptText } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { formatDate } from "@/core/format/dates";
 import { formatQuon } from "@/core/format/quon";
@@ -9,7 +10,6 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import type { Tone } from "@/ui/tone";
@@ -35,7 +35,7 @@ export default function MallOrdersPage() {
         query={orders}
         empty={
           <Card>
-            <EmptyState
+            <EmptyPast
               icon={PackageOpen}
               title={t(texts.none)}
               action={<ButtonLink to="/home/mall">{t(texts.browse)}</ButtonLink>}

@@ -67,7 +67,7 @@ test("a held account writes only into the reviewed tables and columns", async ()
         return false;
       end $$`;
     return tx<{ name: string; opening: string | string[] }[]>`
-      select name, coalesce(to_json(columns), '"everything"') as opening
+      select name, coalesce(to_json(written_columns), '"everything"') as opening
       from (
         select pg_class.oid, relnamespace::regnamespace || '.' || relname as name,
           array_agg(attempt order by attempt) filter (where pg_temp.passes(format(statement, pg_class.oid::regclass)))
@@ -84,7 +84,7 @@ test("a held account writes only into the reviewed tables and columns", async ()
         group by pg_class.oid
       ) as tried
       -- Which columns an update may change is ruled row by row.
-      left join private.written_while_held on table_id = oid and passed = '{update}'
+      left join private.open_while_held on table_id = oid and passed = '{update}'
       where passed is not null`;
   });
   expect(

@@ -44,7 +44,7 @@ test("a migration of a running project guards its tables as the first ones did",
   );
 
   // A published table that no client writes has no other guards.
-  expect(await guardsOf("public.sample_notes")).toEqual(await guardsOf("public.user_wallets"));
+  expect(await guardsOf("public.sample_notes")).toEqual(await guardsOf("public.ai_execution_wallet_ledger"));
 
   await sql`delete from sample_notes where id = (select id from sample_notes limit 1)`;
   const uses = await sql`select uses from private.file_uses where name = 'shared.png'`;
