@@ -7,4 +7,8 @@ export default {
     // Checks that the sender is the caller, and writes only to the feedback centre.
     "public.send_feedback_message": "user",
   },
+  readableTables: {
+    // Written for its audience.
+    platform_announcements: "user",
+  },
 } satisfies Reviewed;
