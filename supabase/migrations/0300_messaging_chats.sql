@@ -26,6 +26,7 @@ create table public.chat_conversations (
 
 create unique index one_personal_chat_of_each_kind on public.chat_conversations (created_by, kind)
   where kind in ('my_ai', 'outside_inbox');
+create index on public.chat_conversations (created_by);
 
 create table public.chat_members (
   id uuid primary key default gen_random_uuid(),

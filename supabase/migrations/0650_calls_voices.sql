@@ -20,6 +20,8 @@ create table private.voice_lines (
   primary key (digest, speaker_id, place_id, is_translation)
 );
 
+create index on private.voice_lines (speaker_id);
+
 alter table private.voice_lines enable row level security;
 
 create function private.line_digest(p_text text) returns bytea

@@ -22,6 +22,7 @@ create table public.mall_orders (
 
 create index on public.mall_orders (buyer_user_id, created_at desc);
 create index on public.mall_orders (merchant_id, payment_status, created_at desc);
+create index on public.mall_orders (rpc_distribute_log_id);
 
 -- A client reports how it thinks the payment went. It can give up a pending order; all else is ignored.
 create function private.only_give_up_order() returns trigger

@@ -19,6 +19,7 @@ create table private.video_predictions (
 );
 
 create index on private.video_predictions (polled_at) where status = 'processing';
+create index on private.video_predictions (chat_id);
 
 alter table private.video_predictions enable row level security;
 

@@ -105,6 +105,7 @@ create table public.user_vip_memberships (
 );
 
 create index on public.user_vip_memberships (user_id);
+create index on public.user_vip_memberships (tier_id);
 create unique index one_pool_for_each_user on public.user_vip_memberships (user_id) where status = 'active';
 
 alter table public.user_vip_memberships enable row level security;

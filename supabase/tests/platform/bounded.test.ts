@@ -140,6 +140,20 @@ test("a limit counts every row of a request, and the rows that a trigger adds el
   await client.from("video_publish_outputs").insert(outputs.slice(1)).throwOnError();
 });
 
+test("what a deleted row leaves behind elsewhere is found by an index", async () => {
+  const unindexed = await sql<{ name: string }[]>`
+    select conrelid::regclass || '.' || attname as name
+    from pg_constraint join pg_attribute on attrelid = conrelid and attnum = conkey[1]
+    where contype = 'f' and connamespace::regnamespace::text in ('public', 'private')
+      and conrelid::regclass::text !~ 'test_'
+      and not exists (
+        select from pg_index
+        where indrelid = conrelid and indkey[0] = conkey[1]
+          and (indpred is null or pg_get_expr(indpred, indrelid) = format('(%I IS NOT NULL)', attname))
+      )`;
+  expect(unindexed.map(({ name }) => name)).toEqual([]);
+});
+
 test("every bucket has a size limit", async () => {
   const unlimited = await sql`select id from storage.buckets where file_size_limit is null and id !~ '^test'`;
   expect(unlimited.map(({ id }) => id)).toEqual([]);
