@@ -2,11 +2,9 @@ import { z } from "zod";
 import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
 import type { Settings } from "../settings.ts";
 import { isSigned } from "./signature.ts";
+import { callStripe } from "./stripeCall.ts";
 import { refundPayment } from "./stripeRefund.ts";
 import { unitsIn } from "./stripeUnits.ts";
-import { vendorFetch } from "./vendorFetch.ts";
-
-const SESSIONS_URL = "https://api.stripe.com/v1/checkout/sessions";
 
 const openedSchema = z.object({ id: z.string(), url: z.string() });
 const sessionSchema = z.object({
@@ -37,14 +35,8 @@ const reversalSchema = z.object({
 export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: webhookSecret }: Settings) {
   if (!key || !webhookSecret) return undefined;
 
-  async function call(path: string, form?: Record<string, string>): Promise<unknown> {
-    const response = await vendorFetch("payment", SESSIONS_URL + path, {
-      headers: { Authorization: `Bearer ${key}` },
-      ...(form && { method: "POST", body: new URLSearchParams(form) }),
-    });
-    return response.json();
-  }
-
+  const call = (path: string, form?: Record<string, string>) =>
+    callStripe(key, `checkout/sessions${path}`, form);
   const readSession = async (id: string) => sessionSchema.parse(await call(`/${id}`));
 
   const checkout: CheckoutPort = {

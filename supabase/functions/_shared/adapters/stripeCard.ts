@@ -1,11 +1,9 @@
 import { z } from "zod";
 import type { CardPayment, CardPaymentPort } from "../ports/cardPayment.ts";
 import type { Settings } from "../settings.ts";
+import { callStripe } from "./stripeCall.ts";
 import { refundPayment } from "./stripeRefund.ts";
 import { unitsIn } from "./stripeUnits.ts";
-import { vendorFetch } from "./vendorFetch.ts";
-
-const INTENTS_URL = "https://api.stripe.com/v1/payment_intents";
 
 const STATUSES: Record<string, CardPayment["status"]> = { succeeded: "succeeded", canceled: "cancelled" };
 
@@ -15,13 +13,8 @@ const chargedSchema = z.object({ latest_charge: z.object({ refunded: z.boolean()
 export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
   if (!key) return undefined;
 
-  async function send(path: string, form?: Record<string, string>): Promise<unknown> {
-    const response = await vendorFetch("payment", INTENTS_URL + path, {
-      headers: { Authorization: `Bearer ${key}` },
-      ...(form && { method: "POST", body: new URLSearchParams(form) }),
-    });
-    return response.json();
-  }
+  const send = (path: string, form?: Record<string, string>) =>
+    callStripe(key, `payment_intents${path}`, form);
 
   async function call(path: string, form?: Record<string, string>): Promise<CardPayment> {
     const { id, client_secret, status } = intentSchema.parse(await send(path, form));

@@ -24,6 +24,7 @@ async function requestOf(work: () => Promise<unknown> | undefined) {
   return {
     address: `${request.method} ${request.url}`,
     authorization: request.headers.get("authorization"),
+    version: request.headers.get("stripe-version"),
     form: Object.fromEntries(new URLSearchParams(await request.text())),
   };
 }
