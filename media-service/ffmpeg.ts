@@ -12,12 +12,23 @@ async function findInstalled() {
   return (await import("@ffmpeg-installer/ffmpeg")).default.path;
 }
 
+async function findProgram(path?: string) {
+  installed ??= findInstalled();
+  return path || (await installed);
+}
+
+/** Which ffmpeg runs, for whoever starts the service. */
+export async function describeFfmpeg(path?: string) {
+  const program = await findProgram(path);
+  const { stdout } = await run(program, ["-version"]);
+  return `${/^ffmpeg version \S+/.exec(stdout)}, from ${program}`;
+}
+
 export type FfmpegOptions = { program?: string; folder: string; signal: AbortSignal };
 
 /** Runs ffmpeg in `folder` and gives what it printed. It reads strangers' files, so it is told no secret. */
 export async function runFfmpeg(args: string[], { program, folder, signal }: FfmpegOptions) {
-  installed ??= findInstalled();
-  const { stdout } = await run(program || (await installed), ["-nostdin", "-v", "error", ...args], {
+  const { stdout } = await run(await findProgram(program), ["-nostdin", "-v", "error", ...args], {
     cwd: folder,
     env: { PATH: process.env.PATH },
     signal,
