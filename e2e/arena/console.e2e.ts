@@ -193,3 +193,20 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
     .select();
   expect(repriced.data).toEqual([]);
 });
+
+test("a price that the browser cannot read is neither saved as none nor left behind", async ({ open }) => {
+  const page = await open(`${CONSOLE}?tab=pricing`, { user: await createAdmin() });
+  const price = page.getByLabel("Lucky Vote Price");
+  await price.fill("");
+  await price.pressSequentially("2e");
+  for (const act of [
+    () => page.getByRole("button", { name: "Save Config" }).click(),
+    () => openTab(page, "Free Votes"),
+  ]) {
+    await act();
+    await expect(price).toBeFocused();
+  }
+  await price.fill("20");
+  await openTab(page, "Free Votes");
+  await expect(price).toBeHidden();
+});

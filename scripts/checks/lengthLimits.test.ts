@@ -2,8 +2,6 @@ import { globSync, readFileSync } from "node:fs";
 import { dirname, join, relative } from "node:path";
 import { expect, test } from "vitest";
 
-/** The arena's console, which is no form, says itself why it cannot save. */
-const ELSEWHERE = /^src\/(ui|arena\/admin\/revenue)\//;
 /** What does not send a text that is too long. */
 const GUARD = /<(Form|ConfirmDialog|RecordCard)\b|\bcanSend\(|\bisShortEnough\(/;
 
@@ -25,7 +23,7 @@ test("a text with a limit stands in a form, or its button would send what is too
     [...imports].some(([other, imported]) => imported.includes(file) && hasGuard(other));
 
   const limited = [...sources.keys()].filter(
-    (file) => !ELSEWHERE.test(file) && / maxLength=/.test(sources.get(file) ?? ""),
+    (file) => !file.startsWith("src/ui/") && / maxLength=/.test(sources.get(file) ?? ""),
   );
   expect(limited.length).toBeGreaterThan(20);
   expect(limited.filter((file) => !isGuarded(file))).toEqual([]);

@@ -6,6 +6,7 @@ import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { centreInRow } from "@/ui/actions/centreInRow";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { useCanSend } from "@/ui/forms/useCanSend";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { ContestantsTab } from "./contestants/ContestantsTab";
@@ -45,6 +46,9 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
   const { id } = season.stored;
   const [selected, select] = useSelectedTab(tabs);
   const body = useRef<HTMLDivElement>(null);
+  const fields = useRef<HTMLDivElement>(null);
+  const canSend = useCanSend();
+  const canLeave = () => canSend(fields.current);
   // The contestants' unsaved personas live in their rows, and outlast a look at another tab.
   const keepsContestants = useHasBeen(selected === "contestants");
 
@@ -60,6 +64,7 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
   };
 
   function openTab(key: string) {
+    if (!canLeave()) return;
     select(key);
     body.current?.scrollTo(0, 0);
   }
@@ -78,7 +83,7 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
     );
   }
   return (
-    <SeasonDraftContext value={draft}>
+    <SeasonDraftContext value={{ ...draft, canSend: canLeave }}>
       <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
         <ConsolePage
           scrollRef={body}
@@ -103,6 +108,8 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
             <TabsContent
               key={key}
               value={key}
+              // The contestants' forms are sent by themselves.
+              ref={key === selected && key !== "contestants" ? fields : null}
               forceMount={(key === "contestants" && keepsContestants) || undefined}
               className="@container gap-6 data-[state=inactive]:hidden"
             >

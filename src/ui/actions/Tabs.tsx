@@ -42,6 +42,6 @@ export function TabsTrigger({ className, children, ...props }: ComponentProps<ty
   );
 }
 
-export function TabsContent({ className, ...props }: RadixTabs.TabsContentProps) {
+export function TabsContent({ className, ...props }: ComponentProps<typeof RadixTabs.Content>) {
   return <RadixTabs.Content className={clsx("weak:flex weak:flex-col weak:gap-4", className)} {...props} />;
 }

@@ -44,7 +44,7 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
 /** Both take the form as it stands: a draw needs no save before it. */
 function LuckyActions({ configId }: { configId: string }) {
   const t = useText();
-  const { draft, toSave } = useSeasonDraft();
+  const { draft, toSave, canSend } = useSeasonDraft();
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
@@ -63,6 +63,7 @@ function LuckyActions({ configId }: { configId: string }) {
   });
 
   function drawNow() {
+    if (!canSend()) return;
     try {
       const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
       draw.mutate({ winners, amounts });
@@ -73,11 +74,7 @@ function LuckyActions({ configId }: { configId: string }) {
 
   return (
     <>
-      <Button
-        variant="soft"
-        loading={saveLuckyConfig.isPending}
-        onClick={() => saveLuckyConfig.mutate(undefined)}
-      >
+      <Button variant="soft" loading={saveLuckyConfig.isPending} onClick={() => saveLuckyConfig.mutate()}>
         {t(saveLuckyConfig.isPending ? consoleTexts.saving : texts.save)}
       </Button>
       <Section title={t(texts.execute)} description={t(texts.executeNote)} className="border-t pt-5">

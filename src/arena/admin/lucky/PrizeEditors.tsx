@@ -7,7 +7,6 @@ import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { medalFor } from "../../season/figures";
 import { TypedInput, useSeasonDraft } from "../season/ConfigFields";
-import { typedInto } from "../season/typedValues";
 import { prizeFormOf } from "./luckyForm";
 import { prizeTexts as texts } from "./texts";
 
@@ -40,7 +39,8 @@ export function PrizeAmountsEditor() {
               placeholder="$"
               prefix={medalFor(index + 1)}
               aria-label={t(texts.amount(index + 1))}
-              {...typedInto(amount, (typed) => change(amounts.with(index, typed)))}
+              value={amount}
+              onChange={({ target }) => change(amounts.with(index, target.value))}
             />
             <IconButton
               label={t(texts.delete)}

@@ -6,11 +6,12 @@ import { Input } from "@/ui/forms/Input";
 import { NumberInput } from "@/ui/forms/NumberInput";
 import { Section } from "@/ui/frame/Section";
 import { useSeasonDraft } from "../season/ConfigFields";
-import { LONGEST_SETTLEMENT_ID } from "../season/configForm";
 import { EcosystemDistribution } from "./EcosystemDistribution";
 import { ShareBar } from "./ShareBar";
 import { poolOf, type Splits } from "./splits";
 import { PARTIES, texts } from "./texts";
+
+const LONGEST_SETTLEMENT_ID = 100;
 
 export function RevenueSplitEditor() {
   const t = useText();

@@ -10,9 +10,11 @@ import type { StoredSeason } from "./api";
 import type { ArenaConfigForm } from "./configForm";
 import { FIELD_LABELS } from "./fieldLabels";
 import { texts } from "./texts";
-import { typedInto } from "./typedValues";
 
-type SeasonDraft = Draft<StoredSeason, ArenaConfigForm>;
+interface SeasonDraft extends Draft<StoredSeason, ArenaConfigForm> {
+  /** `useCanSend` for the tab that is open. None is left before it passes, so the other tabs have. */
+  canSend(): boolean;
+}
 
 export const SeasonDraftContext = createContext<SeasonDraft | null>(null);
 
@@ -52,7 +54,8 @@ export function TypedInput({
       <Input
         type={type}
         step={type === "number" ? "any" : undefined}
-        {...typedInto(value, onValueChange)}
+        value={value}
+        onChange={({ target }) => onValueChange(target.value)}
         {...props}
       />
     </Field>

@@ -31,7 +31,7 @@ export function SaveSeason({ id }: { id: string | undefined }) {
           lucky_prizes: lucky_prizes?.map(({ name }) => name).join(", "),
         }}
       />
-      <Button block loading={save.isPending} onClick={() => save.mutate(undefined)}>
+      <Button block loading={save.isPending} onClick={() => save.mutate()}>
         {t(save.isPending ? texts.saving : texts.save)}
       </Button>
     </>

@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
 import { type ArenaConfigForm, configFormOf, configRecordOf } from "./configForm";
-import { UNREADABLE } from "./typedValues";
 
 const saved = (typed: Partial<ArenaConfigForm>) => configRecordOf({ ...configFormOf(null), ...typed });
 
@@ -23,9 +22,6 @@ test.each([
 test.each([
   [{ start_date: "2026-03-01T20:00", end_date: "2026-03-01T20:00" }, "ends_before_start"],
   [{ price_normal_vote: "0.001" }, "not_in_cents"],
-  [{ price_normal_vote: UNREADABLE }, "unreadable"],
-  [{ price_normal_vote: "1e400" }, "unreadable"],
-  [{ start_date: UNREADABLE, end_date: "2026-03-01T20:00" }, "unreadable"],
 ])("%j is refused with %s", (typed, code) => {
   expect(() => saved(typed)).toThrow(code);
 });

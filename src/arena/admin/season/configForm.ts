@@ -1,12 +1,9 @@
 import { refusal } from "@/core/backend/outcome";
-import { excessOf } from "@/platform/text/excessOf";
 import { parseJson } from "@/platform/text/parseJson";
 import { DEFAULT_FREE_VOTES, type Season, wheelPrizesSchema } from "../../season/season";
 import { luckyFormOf, luckyRecordOf } from "../lucky/luckyForm";
 import { readSplits } from "../revenue/splits";
 import { amountOf, instantOf, textOf, utcMinuteOf, wholeOf } from "./typedValues";
-
-export const LONGEST_SETTLEMENT_ID = 100;
 
 export type ArenaConfigForm = ReturnType<typeof configFormOf>;
 
@@ -45,8 +42,6 @@ function wheelPrizesOf(text: string) {
 export function configRecordOf(form: ArenaConfigForm) {
   const [start_date, end_date] = [instantOf(form.start_date), instantOf(form.end_date)];
   if (start_date && end_date && end_date <= start_date) throw refusal("ends_before_start");
-  const accounts = [form.owner_zumi_id, form.organizer_zumi_id, form.sponsor_zumi_id];
-  if (accounts.some((id) => excessOf(id, LONGEST_SETTLEMENT_ID) > 0)) throw refusal("id_too_long");
   return {
     ...form,
     season_name: form.season_name || "Season 1",

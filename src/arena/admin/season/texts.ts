@@ -40,11 +40,6 @@ export const saveRefusals = {
     en: "An amount has at most two decimals, such as 2.50.",
     zh: "金额最多保留两位小数，如 2.50",
   },
-  unreadable: {
-    en: "A number or a date cannot be read. Correct it, or empty its field.",
-    zh: "有数字或日期无法识别，请更正或清空该栏",
-  },
-  id_too_long: { en: "A settlement ID is too long.", zh: "结算账户过长" },
   not_wheel_prizes: {
     en: "The wheel's prizes must be a JSON list, each with a name and a weight of 0 or more.",
     zh: "转盘奖品须为 JSON 列表，每项包含 name 和不小于 0 的 weight",

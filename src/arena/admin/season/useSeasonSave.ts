@@ -10,8 +10,8 @@ import { saveRefusals } from "./texts";
 
 export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
   const t = useText();
-  const { saved } = useSeasonDraft();
-  return useExclusiveMutation({
+  const { saved, canSend } = useSeasonDraft();
+  const save = useExclusiveMutation({
     mutationFn: write,
     async onError(error) {
       const reason = explainFailure(await adminFailure(error), { ...adminRefusals, ...saveRefusals });
@@ -23,4 +23,5 @@ export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
       if (!error) saved();
     },
   });
+  return { ...save, mutate: () => canSend() && save.mutate() };
 }
