@@ -5,7 +5,7 @@ import { useExclusive } from "./useExclusive";
  * `useMutation` for what must not happen twice, such as a payment. A mutation reports that it is
  * pending only on a timer, so a second press can come before its button is disabled.
  */
-export function useExclusiveMutation<Data, Input>(options: UseMutationOptions<Data, Error, Input>) {
+export function useExclusiveMutation<Data, Input = void>(options: UseMutationOptions<Data, Error, Input>) {
   const { mutateAsync, isSuccess, error, reset } = useMutation(options);
   const [isPending, run] = useExclusive();
 

@@ -1,8 +1,8 @@
-import { useMutation } from "@tanstack/react-query";
 import { Lock } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
 import { explainLongPassword } from "@/accounts/register/signupRules";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
@@ -54,7 +54,7 @@ export function PasswordForm({
     onOpenChange(false);
   }
 
-  const change = useMutation({
+  const change = useExclusiveMutation({
     mutationFn: changeSecondaryPassword,
     onSuccess() {
       toast.success(words.saved);
@@ -64,7 +64,6 @@ export function PasswordForm({
   });
 
   function submit() {
-    if (change.isPending) return;
     const mistake = findGap(passwords) ?? findFlaw(passwords);
     setError(mistake);
     if (!mistake) change.mutate(passwords);
@@ -82,7 +81,7 @@ export function PasswordForm({
           <Button variant="secondary" onClick={close}>
             取消
           </Button>
-          <Button type="submit" form={formId} disabled={change.isPending}>
+          <Button type="submit" form={formId} loading={change.isPending}>
             {change.isPending ? "保存中..." : words.save}
           </Button>
         </>

@@ -71,12 +71,7 @@ export function ContestantAdminRow({
         <Button size="sm" variant="soft" aria-expanded={editing} onClick={() => onEditingChange(!editing)}>
           {t(editing ? texts.close : texts.edit)}
         </Button>
-        <IconButton
-          size="sm"
-          label={t(texts.delete)}
-          icon={Trash2}
-          onClick={() => remove.mutate(undefined)}
-        />
+        <IconButton size="sm" label={t(texts.delete)} icon={Trash2} onClick={() => remove.mutate()} />
       </div>
       <div className="flex items-center justify-between gap-3">
         <ContestantPhotoUpload contestantId={id} currentUrl={contestant.photo_url} />
@@ -85,7 +80,7 @@ export function ContestantAdminRow({
         )}
       </div>
       {editing && (
-        <Form onSubmit={() => save.mutate(undefined)} className="border-t pt-3">
+        <Form onSubmit={() => save.mutate()} className="border-t pt-3">
           <Field label={PERSONA_LABELS.avatar_personality}>
             <Input
               maxLength={LONGEST.ai_avatars.personality}

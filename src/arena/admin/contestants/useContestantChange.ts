@@ -13,7 +13,7 @@ export async function reportContestantFailure(error: unknown, failed = "Failed")
 }
 
 /** A write after which the list is read again, also when only its first half went through. */
-export function useContestantChange<Input>(change: (input: Input) => Promise<unknown>) {
+export function useContestantChange<Input = void>(change: (input: Input) => Promise<unknown>) {
   return useExclusiveMutation({
     mutationFn: change,
     onError: (error) => reportContestantFailure(error),

@@ -24,7 +24,7 @@ export function InheritanceSetupCard({ params, ...card }: AssetCardProps) {
     if (!number) return setError("请提供您的 Zumi 号");
     if (!heir) return setError("请提供继承人的 Zumi 号");
     setError(undefined);
-    setup.mutate(undefined);
+    setup.mutate();
   }
 
   if (setup.isSuccess) return <DoneCard>已设置完成</DoneCard>;
