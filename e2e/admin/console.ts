@@ -5,6 +5,17 @@ export const tabPath = (group: string, section: string) =>
 
 export const card = (page: Page, name: string) => page.getByRole("group", { name, exact: true });
 
+/** The same in a long list, which draws more as the reader comes near its end. */
+export async function findCard(page: Page, name: string) {
+  const found = card(page, name);
+  await expect(async () => {
+    if (await found.isVisible()) return;
+    await page.getByRole("group").last().scrollIntoViewIfNeeded();
+    await expect(found).toBeVisible({ timeout: 500 });
+  }).toPass();
+  return found;
+}
+
 export const press = (scope: Page | Locator, name: string) =>
   scope.getByRole("button", { name, exact: true }).click();
 

@@ -5,7 +5,7 @@ import { createSplitRule } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { stepUp } from "../fixtures/stepUp.ts";
 import { test } from "../fixtures/test.ts";
-import { card, expectToast, openTab, press, tabPath } from "./console.ts";
+import { expectToast, findCard, openTab, press, tabPath } from "./console.ts";
 
 test("a partner whose reply was lost is there once, and one press lifts every freeze", async ({ open }) => {
   const [user, partner] = await Promise.all([createOperator(), createUser()]);
@@ -41,7 +41,7 @@ test("a save says that the session has expired, and a read that the grant is gon
   await makeAdminWithPassword(user, "second-secret");
   const page = await open("/home/admin/platform", { user });
   await stepUp(page);
-  const rule = card(page, key);
+  const rule = await findCard(page, key);
   await rule.getByRole("switch", { name: "Active" }).click();
   await sql`update admin_sessions set expires_at = now() where user_id = ${user.id}`;
   await press(rule, "Save");

@@ -9,7 +9,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
-import { card, expectToast, openTab, press, tabPath } from "./console.ts";
+import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
 
 test("an edited split and a new division pay out, and the open treasury follows", async ({ open }) => {
   const [user, owner, seller, buyer, rule, otherRule] = await Promise.all([
@@ -21,13 +21,15 @@ test("an edited split and a new division pay out, and the open treasury follows"
     createSplitRule({ creator: 0.6 }, 0.4),
   ]);
   const page = await open("/home/admin/platform", { user, screen: "desktop" });
-  await card(page, otherRule).getByLabel("Ratio of creator").fill("0.25");
-  await expect(card(page, otherRule).getByRole("button", { name: "Save" })).toBeDisabled();
-  await card(page, rule).getByLabel("Ratio of creator").fill("0.5");
-  await card(page, rule).getByLabel("ecosystem_ratio").fill("0.5");
-  await press(card(page, rule), "Save");
+  const unsaved = await findCard(page, otherRule);
+  await unsaved.getByLabel("Ratio of creator").fill("0.25");
+  await expect(unsaved.getByRole("button", { name: "Save" })).toBeDisabled();
+  const edited = await findCard(page, rule);
+  await edited.getByLabel("Ratio of creator").fill("0.5");
+  await edited.getByLabel("ecosystem_ratio").fill("0.5");
+  await press(edited, "Save");
   await expectToast(page, "Saved");
-  await expect(card(page, otherRule).getByLabel("Ratio of creator")).toHaveValue("0.25");
+  await expect(unsaved.getByLabel("Ratio of creator")).toHaveValue("0.25");
 
   await press(page, "5·Finance & Wallet");
   await openTab(page, "Country");

@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator } from "../../local-backend/testing/features/admins.ts";
 import { createSplitRule } from "../../local-backend/testing/features/money.ts";
 import { test } from "../fixtures/test.ts";
-import { card, expectToast, press } from "./console.ts";
+import { expectToast, findCard, press } from "./console.ts";
 
 test("two operators with one rule open never undo each other", async ({ open }) => {
   const [ada, ben, key] = await Promise.all([
@@ -16,8 +16,8 @@ test("two operators with one rule open never undo each other", async ({ open }) 
       await sql`select split_config, active from business_revenue_splits where business_key = ${key}`;
     return rule;
   };
-  const first = card(await open("/home/admin/platform", { user: ada }), key);
-  const second = card(await open("/home/admin/platform", { user: ben }), key);
+  const first = await findCard(await open("/home/admin/platform", { user: ada }), key);
+  const second = await findCard(await open("/home/admin/platform", { user: ben }), key);
   await expect(second.getByLabel("Ratio of creator")).toHaveValue("0.6");
 
   await first.getByLabel("Ratio of creator").fill("0.9");
