@@ -8,7 +8,7 @@ import { marketRow, stockNumber } from "../../local-backend/testing/features/num
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
-import { card, expectToast, openTab, press, tabPath } from "./console.ts";
+import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
 
 test("an operator sells one reserved number, auctions another and freezes a holder", async ({ open }) => {
   const [user, holder, sold, auctioned] = await Promise.all([
@@ -152,4 +152,23 @@ test("an operator registers a partner, and a text and a chip changed at once are
         )[0],
     )
     .toEqual({ contact_email: "sales@example.com", business_keys: ["mall_digital", "mall_physical"] });
+});
+
+test("a number that is deleted stays what it was, and only a price that may be missing is then unknown", async ({
+  open,
+}) => {
+  const [user, name] = [await createOperator(), `Vendor ${randomUUID()}`];
+  await sql`
+    insert into ai_vendors (vendor_key, vendor_name, cost_amount_usd, retail_price_self_usd)
+    values (${name}, ${name}, 0.25, 0.5)`;
+  const page = await open(tabPath("ai_models", "ai_vendors"), { user });
+  const vendor = await findCard(page, name);
+  await vendor.getByLabel("USD", { exact: true }).fill("");
+  await vendor.getByLabel("Vendor retail").fill("");
+  await press(vendor, "Save");
+  await expectToast(page, "Saved");
+  expect(
+    await sql`
+      select cost_amount_usd::float, retail_price_self_usd::float from ai_vendors where vendor_key = ${name}`,
+  ).toEqual([{ cost_amount_usd: 0.25, retail_price_self_usd: null }]);
 });

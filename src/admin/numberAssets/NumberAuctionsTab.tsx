@@ -85,10 +85,10 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
         </Field>
         <FieldPair>
           <Field label={t(auctionTexts.price)}>
-            <NumberInput value={draft.price} onValueChange={(price) => edit({ price: price ?? 0 })} />
+            <NumberInput required value={draft.price} onValueChange={(price) => edit({ price: price })} />
           </Field>
           <Field label={t(auctionTexts.hours)}>
-            <NumberInput value={draft.hours} onValueChange={(hours) => edit({ hours: hours ?? 0 })} />
+            <NumberInput required value={draft.hours} onValueChange={(hours) => edit({ hours: hours })} />
           </Field>
         </FieldPair>
         <Checkbox

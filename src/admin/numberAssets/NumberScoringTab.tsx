@@ -66,11 +66,12 @@ function ParameterRow({ parameter }: { parameter: Setting }) {
         <p className="truncate font-mono text-subtle text-xs">{parameter.key}</p>
       </div>
       <NumberInput
+        required
         aria-label={description}
         className="w-26 shrink-0"
         suffix={parameter.unit}
-        value={draft.value_num}
-        onValueChange={(value) => edit({ value_num: value ?? 0 })}
+        value={draft.value_num ?? 0}
+        onValueChange={(value) => edit({ value_num: value })}
       />
       {edits.changed && <SaveButton action={save} />}
       <ConflictNotice draft={edits} labels={{ value_num: description }} />

@@ -47,9 +47,10 @@ function TierCard({ tier }: { tier: Tier }) {
       <FieldPair>
         <Field label={t(tierTexts.basePrice)}>
           <NumberInput
+            required
             min={0}
             value={draft.base_price_usd}
-            onValueChange={(usd) => edit({ base_price_usd: usd ?? 0 })}
+            onValueChange={(usd) => edit({ base_price_usd: usd })}
           />
         </Field>
         <Field label={t(tierTexts.kycLevel)}>

@@ -19,13 +19,14 @@ export function RatioRow({ label, value, onValueChange, action, children }: Rati
     <div className="flex items-center gap-2">
       <div className="min-w-0 flex-1 text-sm">{children}</div>
       <NumberInput
+        required
         aria-label={label}
         className="w-22 shrink-0"
         min={0}
         max={1}
         step={0.01}
         value={value}
-        onValueChange={(ratio) => onValueChange(ratio ?? 0)}
+        onValueChange={onValueChange}
       />
       <span className="w-13 shrink-0 text-right text-muted text-xs tabular-nums">{formatPercent(value)}</span>
       {action}

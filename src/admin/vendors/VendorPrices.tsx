@@ -30,7 +30,7 @@ export function VendorPrices({ vendor, onEdit }: { vendor: Vendor; onEdit(change
   const optionsOf = useOptions();
   const price = ourPrice(vendor);
   const markup = vendor.platform_markup_percent;
-  const setMarkup = (next: number | null) => onEdit({ platform_markup_percent: next ?? 0 });
+  const setMarkup = (next: number) => onEdit({ platform_markup_percent: next });
 
   function againstCost(reference: number | null) {
     const difference = reference ? differenceFrom(vendor.cost_amount_usd, reference) : null;
@@ -50,8 +50,9 @@ export function VendorPrices({ vendor, onEdit }: { vendor: Vendor; onEdit(change
           </Field>
           <Field label="USD">
             <UnitPriceInput
+              required
               value={vendor.cost_amount_usd}
-              onValueChange={(usd) => onEdit({ cost_amount_usd: usd ?? 0 })}
+              onValueChange={(usd) => onEdit({ cost_amount_usd: usd })}
             />
           </Field>
         </FieldPair>
@@ -93,6 +94,7 @@ export function VendorPrices({ vendor, onEdit }: { vendor: Vendor; onEdit(change
             onValueChange={setMarkup}
           />
           <NumberInput
+            required
             aria-label={t(texts.markup)}
             className="w-38 shrink-0"
             min={0}

@@ -33,10 +33,11 @@ export function RevenueSplitEditor() {
             <div key={key} className="grid items-end gap-2 @xl:grid-cols-2 @xl:gap-4">
               <Field label={t(label)} aside={`${splits[key]}%`}>
                 <NumberInput
+                  required
                   min={0}
                   max={100}
                   value={splits[key]}
-                  onValueChange={(share) => setShare(key, share ?? 0)}
+                  onValueChange={(share) => setShare(key, share)}
                 />
               </Field>
               {account && (
