@@ -7248,6 +7248,10 @@ export type Database = {
           isSetofReturn: true
         }
       }
+      open_burn_message: {
+        Args: { p_id: string; p_opening: string }
+        Returns: boolean
+      }
       pageant_number_is_taken: {
         Args: { p_event_id: string; p_number: number }
         Returns: boolean

@@ -82,6 +82,7 @@ test("the assistant spends only from its own wallet, within the grant", async ()
   expect(await charge(10, { key })).toBe("charged");
 
   await change("ai_authorizations", { daily_cap_quon: 100 });
+  await change("ai_wallet_charges", { created_at: sql`date_trunc('month', now(), 'UTC')` });
   expect(await charge(9)).toBe("monthly_cap_exceeded");
   await change("ai_authorizations", { monthly_cap_quon: 100, per_call_cap_quon: 100 });
   expect(await charge(11)).toBe("insufficient_balance");

@@ -1,0 +1,49 @@
+import "./device.ts";
+import { expect, test, vi } from "vitest";
+import { createChatReader } from "@/messaging/chat/timeline/chatReader";
+import { createChatStore } from "@/messaging/chat/timeline/chatStore";
+import { keepReadMark } from "@/messaging/chat/timeline/keepReadMark";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
+
+async function openChat() {
+  const [me, peer] = [await signIn(), await createUser()];
+  const conversation_id = await createDirectChat(me, peer);
+  const store = createChatStore({ conversation_id, user_id: me.id });
+  const read = createChatReader(store, () => true);
+  const hear = async (content: string) => {
+    await addMessage(conversation_id, peer, content);
+    await read();
+  };
+  await hear("Hello");
+  return { me, peer, conversation_id, store, read, hear };
+}
+
+test("whatever was written during an outage is read, however much it is", async () => {
+  const { peer, conversation_id, store, read } = await openChat();
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content, created_at)
+    select ${conversation_id}, ${peer.id}, number, now() + number * interval '1 ms'
+    from generate_series(1, 120) as number`;
+  await read();
+  const written = Array.from({ length: 120 }, (_, index) => String(index + 1));
+  expect(store.timeline.get().map(({ content }) => content)).toEqual(["Hello", ...written]);
+});
+
+test("a chat in a hidden tab is marked as read only once its user looks at it", async () => {
+  const page = Object.assign(new EventTarget(), { hidden: true });
+  vi.stubGlobal("document", page);
+  const { store, hear } = await openChat();
+  const requests = vi.spyOn(globalThis, "fetch");
+  const marks = () => requests.mock.calls.filter(([, init]) => init?.method === "PATCH").length;
+
+  const leave = keepReadMark(store);
+  await hear("Are you there?");
+  expect(marks()).toBe(0);
+  page.hidden = false;
+  page.dispatchEvent(new Event("visibilitychange"));
+  await expect.poll(marks).toBe(1);
+  leave();
+});
