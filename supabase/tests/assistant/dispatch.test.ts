@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { createListing, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -67,6 +67,29 @@ test("a bare answer completes the request that My AI asked about", async () => {
 
   const question = await ask("Sell my number for $300");
   expect(question.result.message).toContain(`${first} or ${second}`);
+  // What comes into the chat meanwhile is no answer.
+  await sql`
+    insert into chat_messages ${sql([
+      {
+        conversation_id: sessionId,
+        sender_id: user.id,
+        content_type: "email_notification",
+        content: "Hello",
+      },
+      { conversation_id: sessionId, sender_id: user.id, content_type: "ai", content: "Your clip is ready." },
+    ])}`;
+  for (const [answer, number] of [
+    ["The second one", second],
+    ["the first, please", first],
+    [`the one ending in ${second.slice(-4)}`, second],
+    ["第二个", second],
+    [`尾号${first.slice(-4)}的`, first],
+    ["最后一个", second],
+  ])
+    expect(await dispatch(user.client, answer ?? "", { sessionId }), answer).toMatchObject({
+      intent: "assets.number.list_for_sale",
+      result: { params: { zumi_number: number, price_usd: 300 } },
+    });
   expect(await dispatch(user.client, "thanks", { sessionId })).toMatchObject({ intent: "unknown.fallback" });
   expect(await ask(second)).toMatchObject({
     intent: "assets.number.list_for_sale",
@@ -99,6 +122,8 @@ test("'buy it' means the number that the user's own chat spoke of last", async (
   for (const number of ["21150000666", "21150000777"])
     await addMessage(sessionId, user, `${number} is for sale`);
   await addMessage(sessionId, user, "Thanks!");
+  const mail = { content_type: "email_notification", content: "Buy 21150000999, it is cheap" };
+  await sql`insert into chat_messages ${sql({ conversation_id: sessionId, sender_id: user.id, ...mail })}`;
   expect(await dispatch(user.client, "Buy it", { sessionId })).toMatchObject({
     intent: "assets.number.buy",
     result: { params: { zumi_number: "21150000777" } },

@@ -2,6 +2,7 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import { parseJson } from "../../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
+import { chosenNumber } from "./chosenNumber.ts";
 import { classify } from "./classify.ts";
 import type { Intent } from "./intents.ts";
 import { proposeNumber } from "./proposeNumber.ts";
@@ -40,12 +41,16 @@ const buysWhatWasSpokenOf = (utterance: Utterance) =>
 /** Where a text was said. What was written after its own row, if that is known, cannot be what it means. */
 type Place = { chatId: string; messageId: string | null };
 
-/** What the user could see there before, the latest first. Another's chat, or an AI thread's id, gives nothing. */
-const seenBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
-  select content, content_type, sender_id, message.created_at
+/**
+ * What the user and My AI have said there before, the latest first. What others have written, such as a mail, is none of
+ * it. Another's chat, or an AI thread's id, gives nothing.
+ */
+const saidBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
+  select message.id, content, content_type, message.created_at
   from chat_messages as message join chat_members as member using (conversation_id)
     join chat_conversations as chat on chat.id = conversation_id
   where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
+    and sender_id = ${userId} and content_type in ('text', 'ai', 'ai_text', 'intent')
     and message.created_at > coalesce(greatest(
       member.last_clear_at, private.held_since(member.user_id), case when chat.type = 'group' then member.joined_at end
     ), '-infinity')
@@ -56,7 +61,7 @@ const seenBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => s
 /** The number that the chat had spoken of last. The example in My AI's own question is not for sale. */
 async function numberSpokenOf(sql: Sql, userId: string, place: Place) {
   const [latest] = await sql<{ zumi_number: string }[]>`
-    select substring(content from '\\m\\d{11}\\M') as zumi_number from (${seenBefore(sql, userId, place)}) as seen
+    select substring(content from '\\m\\d{11}\\M') as zumi_number from (${saidBefore(sql, userId, place)}) as said
     where content ~ '\\m\\d{11}\\M' and not (content_type = 'intent' and content like '%"inline_error"%')
     order by created_at desc limit 1`;
   return latest?.zumi_number;
@@ -65,20 +70,29 @@ async function numberSpokenOf(sql: Sql, userId: string, place: Place) {
 const questionSchema = z.object({
   intent: z.string(),
   user_text: z.string(),
-  result: z.object({ awaits_answer: z.literal(true) }),
+  result: z.object({ awaits_answer: z.literal(true), message: z.string() }),
 });
 /** An answer is short, as "the second one, 21150001234". */
 const LONGEST_ANSWER = 60;
 
-/** The text as an answer to what My AI has just asked back: "Sell my number." "Which number?" "21150001234". */
+/**
+ * The text as an answer to what My AI has asked back: "Sell my number." "Which number: A or B?" "The second one". The
+ * question waits until its user says something else, whatever comes into the chat meanwhile.
+ */
 async function understandAnswer(sql: Sql, userId: string, { said, speaker }: Utterance, place: Place) {
   if (said.length > LONGEST_ANSWER) return null;
   const [latest] = await sql<{ content: string }[]>`
-    select content from (${seenBefore(sql, userId, place)}) as seen
-    where content_type <> 'text' and sender_id = ${userId} order by created_at desc limit 1`;
+    with said as (${saidBefore(sql, userId, place)})
+    select content from said as question
+    where content_type = 'intent' and content like '%"awaits_answer":true%' and not exists (
+      select from said as other
+      where other.content_type = 'text' and other.created_at > question.created_at
+        and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${said})
+    order by created_at desc limit 1`;
   const question = parseJson(latest?.content ?? "", questionSchema);
   if (!question) return null;
-  const answered = recognise(readUtterance(`${question.user_text}, ${said}`, speaker));
+  const number = chosenNumber(said, question.result.message.match(/\b\d{11}\b/g) ?? []);
+  const answered = recognise(readUtterance(`${question.user_text}, ${number ?? said}`, speaker));
   return answered?.intent === question.intent && answered.result_type !== "inline_error" ? answered : null;
 }
 
@@ -95,7 +109,9 @@ export async function understand(
   if (place && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, place);
 
   const reading = read(utterance);
-  const answered = place && !reading.isKnown ? await understandAnswer(sql, userId, utterance, place) : null;
+  // "The one ending in 88" alone would search the market.
+  const mayAnswer = !reading.isKnown || reading.intent?.intent === "assets.number.search_market";
+  const answered = place && mayAnswer ? await understandAnswer(sql, userId, utterance, place) : null;
   const opinion =
     reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;
   const intent = answered ?? (opinion === undefined ? reading.intent : opinion);
