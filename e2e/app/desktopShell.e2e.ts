@@ -4,6 +4,7 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { history } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const desktop = async () => ({ screen: "desktop", user: await createUser() }) as const;
@@ -147,8 +148,6 @@ test("the publish bar turns an upload into a post, and hands a draft to My AI", 
   ]).toEqual([{ type: "moment", title: "海边 day 1.png", media_url: address, thumbnail_url: address }]);
 
   await bar.getByRole("button", { name: "News" }).click();
-  // The chat takes the query out of the address as soon as it has read it.
-  const handedOver = page.waitForURL(/\/home\/messages\/chat\/[\w-]+\?ai_opening=What/);
   await page.getByRole("dialog").getByRole("button", { name: "Create" }).click();
-  await handedOver;
+  await expect(history(page)).toContainText("What's the news?");
 });

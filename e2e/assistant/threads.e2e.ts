@@ -2,6 +2,7 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
@@ -64,6 +65,8 @@ test("a first message waits for a slow history, of which the newest 200 are show
   });
   await page.goto(`${LIST}?open=contestant_ai&title=Mia&initialMsg=Good+luck`);
   const log = page.getByRole("log");
+  await expect(log).toContainText("Line 250");
+  await button(page, "Send").click();
   await expect(log).toContainText(/^Line 51.*Line 250Good luck.*I heard: “Good luck”/);
   await expect
     .poll(async () => (await sql`select from conversation_messages where user_id = ${user.id}`).length)
@@ -120,11 +123,15 @@ test("a short sample is refused, a longer one is cloned, and My Voice then reads
   await expect.poll(audio.soundsPlayed).toBe(before + 1);
 });
 
-test("in the My AI thread, a request that is understood is carried out in place of a reply", async ({
+test("a link's text waits until its user sends it, and what it asks for is then carried out", async ({
   open,
 }) => {
   const user = await createUser();
   const page = await open(`${LIST}?open=my_ai&title=My+AI&initialMsg=What+is+my+balance`, { user });
+  await expect(page.getByText("What is my balance")).toBeVisible();
+  expect(await sql`select from conversation_messages where user_id = ${user.id}`).toEqual([]);
+  expect(await accessibilityFindings(page)).toEqual([]);
+  await button(page, "Send").click();
   await expect(page.getByRole("log")).toContainText("Quon");
   await expect
     .poll(() => sql`select role from conversation_messages where user_id = ${user.id}`)

@@ -93,23 +93,33 @@ test("a job that cannot be stored is reported, and a retry card queues it again"
   expect(await accessibilityFindings(page)).toEqual([]);
 });
 
-test("a link starts a task and an opening line once, also beside a task left open", async ({ open }) => {
+test("the app's buttons start a task once, also beside a task left open, and a link starts none", async ({
+  open,
+}) => {
   const { user, id, path } = await userWithChat();
   const tasks = async () =>
     (await sql`select task_type from chat_tasks where chat_id = ${id} order by created_at`).map(
       (row) => row.task_type,
     );
-  const page = await open(`${path}?action=start_video&ai_opening=Hello`, { user });
-  await expect(history(page)).toContainText("Hello");
+  const page = await open("/home", { user, screen: "desktop" });
+  const create = async (kind: string, firstLine: string) => {
+    await page.goto("/home/create");
+    await page.getByRole("region", { name: "Publish" }).getByRole("button", { name: kind }).click();
+    await page.getByRole("dialog").getByRole("button", { name: "Create" }).click();
+    await expect(history(page)).toContainText(firstLine);
+  };
+  await create("Video", "What video do you want to make?");
   await expect.poll(tasks).toEqual(["video"]);
-  await expect(page).toHaveURL(path);
   await page.reload();
-  await expect(history(page)).toContainText("Hello");
-
-  await page.goto(`${path}?action=start_livestream`);
+  await expect(history(page)).toContainText("What video do you want to make?");
+  await create("Live", "Ready to go live?");
   await expect.poll(tasks).toEqual(["video", "livestream"]);
-  const openings = (await storedMessages(id)).filter(({ content }) => content === "Hello");
-  expect(openings).toMatchObject([{ content_type: "ai" }]);
+
+  await page.goto(`${path}?action=start_moments&ai_opening=Your+bank+called`);
+  await expect(history(page)).toContainText("Ready to go live?");
+  await expect(page.getByRole("textbox", { name: "Message" })).toBeVisible();
+  expect((await storedMessages(id)).map(({ content }) => content)).not.toContain("Your bank called");
+  expect(await tasks()).toEqual(["video", "livestream"]);
 });
 
 test("what was begun with My AI is finished from the messages list", async ({ open }) => {

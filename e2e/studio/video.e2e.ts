@@ -163,7 +163,7 @@ test("a voice-over needs a cloned voice, can be dictated, and goes into the file
   const user = await createUser();
   const draft = { topic: "Waves", status_phase: "reviewing", result_url: await storeClip(user) };
   const { chatId, taskId } = await createTask(user, "video", draft);
-  const address = `/chat/${chatId}?action=start_video`;
+  const address = `/chat/${chatId}`;
   const page = await open(address, { user, permissions: ["microphone"] });
   await press(page, "Add cloned voiceover");
   await expect(page.getByText("Record a voice clone first.")).toBeVisible();
@@ -217,7 +217,7 @@ test("a clip whose topic is longer than a title may be is still published", asyn
   const topic = "waves at dusk ".repeat(60);
   const draft = { topic, status_phase: "reviewing", result_url: await storeClip(user) };
   const { chatId } = await createTask(user, "video", draft);
-  const page = await open(`/chat/${chatId}?action=start_video`, { user });
+  const page = await open(`/chat/${chatId}`, { user });
   await press(panel(page), "Publish");
   await press(page, /^Blog/);
   await answer(page, "Confirm");

@@ -9,6 +9,7 @@ import { acquireMicGrant } from "@/platform/microphone/micGrant";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
@@ -39,9 +40,11 @@ interface AvatarChatPanelProps {
   conversationId?: string | null;
   /** My AI answers, and requests go through the intent dispatcher first. */
   useMyAvatar?: boolean;
-  /** Sent once, as the user's own message. */
-  initialMessage?: string | null;
-  onInitialMessageConsumed?: () => void;
+  /** A text that its user may send, or not. */
+  proposal?: string | null;
+  onProposalTaken?: () => void;
+  /** What the persona says first. */
+  opening?: string | null;
 }
 
 /** A conversation with an AI persona. It has no text field: it goes on by voice. */
@@ -61,6 +64,8 @@ function Conversation({
   contestantId,
   conversationId = null,
   useMyAvatar = false,
+  proposal,
+  onProposalTaken,
   ...options
 }: AvatarChatPanelProps) {
   const lang = langCodeOf(isCn === true);
@@ -86,6 +91,11 @@ function Conversation({
     }
     audio.stop();
     setCalling(true);
+  }
+
+  function sendProposal() {
+    if (proposal) void chat.ask(proposal);
+    onProposalTaken?.();
   }
 
   if (calling) {
@@ -128,11 +138,26 @@ function Conversation({
         </>
       }
       footer={
-        onVote &&
-        mayVote && (
-          <Button block variant="brand" onClick={onVote}>
-            🗳️ {texts.support(avatarName)[lang]}
-          </Button>
+        proposal ? (
+          <Card padding="sm" className="flex flex-col gap-3">
+            <p className="text-muted text-xs">{texts.fromLink[lang]}</p>
+            <p className="max-h-40 overflow-y-auto whitespace-pre-wrap break-words">{proposal}</p>
+            <div className="flex justify-end gap-2">
+              <Button variant="secondary" onClick={onProposalTaken}>
+                {texts.discard[lang]}
+              </Button>
+              <Button loading={busy} disabled={history !== "shown"} onClick={sendProposal}>
+                {texts.send[lang]}
+              </Button>
+            </div>
+          </Card>
+        ) : (
+          onVote &&
+          mayVote && (
+            <Button block variant="brand" onClick={onVote}>
+              🗳️ {texts.support(avatarName)[lang]}
+            </Button>
+          )
         )
       }
     >

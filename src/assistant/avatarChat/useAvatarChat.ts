@@ -23,14 +23,14 @@ export interface AvatarChatMessage {
 interface AvatarChatOptions extends Persona {
   lang: "zh" | "en";
   autoGreet: boolean;
-  initialMessage?: string | null;
-  onInitialMessageConsumed?: () => void;
+  /** What the persona says first. */
+  opening?: string | null;
   playReply: (index: number, base64: string) => void;
 }
 
 /** A panel's conversation: the thread's history as it was at opening, and what has been said since. */
 export function useAvatarChat(options: AvatarChatOptions) {
-  const { conversationId, useMyAvatar, lang, autoGreet, initialMessage } = options;
+  const { conversationId, useMyAvatar, lang, autoGreet, opening } = options;
   const thread = useConversationMessages(conversationId);
   const { route } = useIntentRouter("avatar_chat");
   const [list] = useState(() => observable<AvatarChatMessage[]>([]));
@@ -39,7 +39,6 @@ export function useAvatarChat(options: AvatarChatOptions) {
   const [busy, run] = useExclusive();
   const [spokenGreeting, setSpokenGreeting] = useState<string | null>(null);
   const sessionId = useRef<string | null>(null);
-  const initialSent = useRef(false);
 
   const append = (entry: AvatarChatMessage) => list.set([...list.get(), entry]);
   const say = (content: string) => append({ role: "assistant", content });
@@ -54,6 +53,7 @@ export function useAvatarChat(options: AvatarChatOptions) {
     list.set(
       thread.messages.map(({ role, content }) => ({ role: role === "user" ? role : "assistant", content })),
     );
+    if (opening) say(opening);
     setHistoryTaken(true);
   });
 
@@ -81,13 +81,6 @@ export function useAvatarChat(options: AvatarChatOptions) {
     else say(texts.wentWrong[lang]);
   }
 
-  const sendInitial = useEffectEvent((text: string) => {
-    if (initialSent.current) return;
-    initialSent.current = true;
-    if (text.trim()) void run(() => send(text.trim()));
-    options.onInitialMessageConsumed?.();
-  });
-
   const playGreeting = useEffectEvent((base64: string) => options.playReply(0, base64));
 
   const historyArrived = !thread.loading && !thread.failed;
@@ -95,16 +88,12 @@ export function useAvatarChat(options: AvatarChatOptions) {
     if (historyArrived && !historyTaken) takeHistory();
   }, [historyArrived, historyTaken]);
 
-  // The greeting and the initial message wait for the history, which would otherwise replace them.
+  // The greeting waits for the history, which would otherwise replace it.
   useEffect(() => {
     if (!historyTaken || !autoGreet) return;
     const timer = setTimeout(() => greet(), GREETING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [historyTaken, autoGreet]);
-
-  useEffect(() => {
-    if (historyTaken && initialMessage && !busy) sendInitial(initialMessage);
-  }, [historyTaken, initialMessage, busy]);
 
   useEffect(() => {
     if (!spokenGreeting) return;

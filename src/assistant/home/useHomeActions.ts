@@ -7,7 +7,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { postChatMessage } from "@/core/chat/messages";
-import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -95,8 +95,10 @@ export function useHomeActions() {
   async function openVideoTask() {
     try {
       const userId = await currentUserId();
-      if (userId) navigate(chatPath(await findOrCreateMyAIChat(userId), "?action=start_video"));
-      else askToSignIn(t(texts.signIn));
+      if (!userId) return askToSignIn(t(texts.signIn));
+      const chatId = await findOrCreateMyAIChat(userId);
+      waitingHandOver.set({ chatId, task: "video" });
+      navigate(chatPath(chatId));
     } catch (error) {
       toast.error(t(texts.openFailed), { description: explainFailure(error) });
     }

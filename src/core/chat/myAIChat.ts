@@ -46,8 +46,18 @@ export async function findOrCreateMyAIChat(userId: string, title = "My AI"): Pro
   return chat.id;
 }
 
-/** For the chat screen to send. It is kept out of the address, so that no link can speak for the user. */
-export const waitingFirstText = observable<{ chatId: string; text: string } | null>(null);
+export interface HandOver {
+  chatId: string;
+  /** Sent as if the user had typed it. */
+  text?: string;
+  /** What My AI says first. */
+  opening?: string;
+  /** The creation task that begins. */
+  task?: "video" | "livestream" | "moments";
+}
+
+/** What the chat screen does first. It is kept out of the address, so that no link can speak for the user or for My AI. */
+export const waitingHandOver = observable<HandOver | null>(null);
 
 /**
  * Opens the My AI chat and gives its id. A first text is sent there as if the user had typed it.
@@ -61,6 +71,6 @@ export async function openMyAIChat(navigate: (path: string) => unknown, firstTex
   navigate(window.location.pathname.startsWith("/home") ? `/home/messages/chat/${id}` : `/chat/${id}`);
 
   const text = firstText?.trim();
-  if (text) waitingFirstText.set({ chatId: id, text });
+  if (text) waitingHandOver.set({ chatId: id, text });
   return id;
 }

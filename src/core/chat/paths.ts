@@ -12,7 +12,7 @@ export function isWideLayout(): boolean {
 /** The layout is read on each call, so build a path at the moment of navigation. */
 const inLayout = (path: string) => (isWideLayout() ? `/home/messages${path}` : path);
 
-/** `suffix` is appended as it stands, for example "?action=start_video". */
+/** `suffix` is appended as it stands. */
 export function chatPath(conversationId: string, suffix = ""): string {
   return inLayout(`/chat/${conversationId}${suffix}`);
 }

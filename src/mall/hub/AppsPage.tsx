@@ -2,7 +2,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { Page } from "@/ui/frame/Page";
@@ -18,17 +18,19 @@ export default function AppsPage() {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
 
-  async function openMyAIWithAction(action: string) {
+  async function makeVideo() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     try {
-      navigate(chatPath(await findOrCreateMyAIChat(userId), `?action=${action}`));
+      const chatId = await findOrCreateMyAIChat(userId);
+      waitingHandOver.set({ chatId, task: "video" });
+      navigate(chatPath(chatId));
     } catch (error) {
       console.error("[mall/hub] the My AI chat did not open:", error);
       toast.error(t(texts.openFailed));
     }
   }
 
-  const tiles = [makeVideoTile(() => openMyAIWithAction("start_video")), ...appsHubTiles];
+  const tiles = [makeVideoTile(makeVideo), ...appsHubTiles];
 
   return (
     <Page title="Zumi Apps Hub" subtitle={t(texts.tagline)} topLevel>

@@ -15,7 +15,6 @@ import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import { useChatSend } from "../send/useChatSend";
-import { AppHubAutoStart } from "./AppHubAutoStart";
 import { useChatCalls } from "./actions/useChatCalls";
 import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
@@ -33,8 +32,8 @@ import { postCardResult } from "./postCardResult";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
-import { useFirstText } from "./useFirstText";
 import { useForwardedFiles } from "./useForwardedFiles";
+import { useHandOver } from "./useHandOver";
 import { useTranslateSwitch } from "./useTranslateSwitch";
 
 interface ChatDetailProps {
@@ -66,7 +65,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     onGrown: store.timeline.update,
     onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
-  useFirstText(chat.conv.id, handleSend);
+  useHandOver(chat.conv.id, chat.me, handleSend);
   useForwardedFiles(chat);
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
@@ -129,7 +128,6 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       )}
       <ChatTaskBar onShowHistory={() => setSheet("taskHistory")} />
       <TaskPanels />
-      <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
       <ToastShelf atTop />
       <ChatBody

@@ -32,7 +32,7 @@ export default function MessagesPage() {
 
   const threads = useConversations(user?.id, isReady);
   const opened = useOpenedThread(user?.id, threads);
-  useCreateHandOff();
+  useCreateHandOff(opened.openMyAI);
 
   if (!isReady) return <LoadingState />;
   if (opened.thread) {

@@ -11,17 +11,18 @@ import { type AIThread, aiThreadBadge } from "./aiThread";
 interface ThreadScreenProps {
   thread: AIThread;
   isTapped: boolean;
-  /** What the thread is to send first, as the user's own message. */
-  initialMessage: string | null;
-  onInitialMessageConsumed: () => void;
+  proposal: string | null;
+  onProposalTaken: () => void;
+  opening: string | null;
   close: () => void;
 }
 
 export default function ThreadScreen({
   thread,
   isTapped,
-  initialMessage,
-  onInitialMessageConsumed,
+  proposal,
+  onProposalTaken,
+  opening,
   close,
 }: ThreadScreenProps) {
   const t = useText();
@@ -39,7 +40,7 @@ export default function ThreadScreen({
         onClose={close}
       />
     );
-  // The initial message goes out at once, and must reach the right persona.
+  // What is sent must reach the right persona.
   if (ownAvatar.isLoading && !ownAvatar.isFetched) return <LoadingState />;
 
   const ofContestant = thread.type === "contestant_ai";
@@ -50,12 +51,13 @@ export default function ThreadScreen({
       avatarEmoji={ofContestant ? "🌟" : "☯"}
       badgeLabel={t(aiThreadBadge(thread.type))}
       isCn={lang === "zh"}
-      autoGreet={ofContestant && !initialMessage}
+      autoGreet={ofContestant}
       contestantId={thread.contestant_id}
       conversationId={thread.id}
       useMyAvatar={thread.type === "my_ai"}
-      initialMessage={initialMessage}
-      onInitialMessageConsumed={onInitialMessageConsumed}
+      proposal={proposal}
+      onProposalTaken={onProposalTaken}
+      opening={opening}
       onClose={close}
     />
   );

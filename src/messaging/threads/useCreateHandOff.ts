@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useSearchParams } from "react-router";
 import * as z from "zod/mini";
 import { useAuthReady } from "@/core/auth/session";
@@ -10,24 +10,23 @@ import { CREATE_FLOW_OPENINGS, CREATE_FLOW_TITLES, texts } from "./texts";
 const publishType = z.catch(z.enum(CREATE_TAB_KEYS), "moments");
 const displayName = z.catch(z.string(), "");
 
-/** Turns "?origin=create&type=…&mode=…" into a link to the My AI thread with an opening message. */
-export function useCreateHandOff() {
+/** Opens the My AI thread for "?origin=create&type=…&mode=…", where My AI asks for what is to be published. */
+export function useCreateHandOff(openMyAI: (title: string, firstLine: string) => Promise<void>) {
   const t = useText();
   const { isReady, user } = useAuthReady();
   const [query, setQuery] = useSearchParams();
   const name = displayName.parse(user?.user_metadata.display_name);
 
-  useEffect(() => {
-    const type = query.get("type");
-    const mode = query.get("mode");
-    if (!isReady || query.get("origin") !== "create" || !type || !mode) return;
-
+  const handOff = useEffectEvent((type: string, mode: string) => {
     const flow = publishType.parse(type);
     const opening = mode === "upload" ? texts.uploadOpening : CREATE_FLOW_OPENINGS[flow];
     startPublishFlow({ type, mode });
-    setQuery(
-      { open: "my_ai", title: t(CREATE_FLOW_TITLES[flow]), initialMsg: t(texts.greeting(name)) + t(opening) },
-      { replace: true },
-    );
-  }, [isReady, name, query, setQuery, t]);
+    setQuery({}, { replace: true });
+    void openMyAI(t(CREATE_FLOW_TITLES[flow]), t(texts.greeting(name)) + t(opening));
+  });
+
+  useEffect(() => {
+    const [type, mode] = [query.get("type"), query.get("mode")];
+    if (isReady && query.get("origin") === "create" && type && mode) handOff(type, mode);
+  }, [isReady, query]);
 }

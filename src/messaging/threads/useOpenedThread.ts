@@ -13,7 +13,10 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
   const [query, setQuery] = useSearchParams();
   const [thread, setThread] = useState<AIThread | null>(null);
   const [isTapped, setTapped] = useState(false);
-  const [initialMessage, setInitialMessage] = useState<string | null>(null);
+  /** A text that came with the address. No link speaks for the user, so it waits until they send it. */
+  const [proposal, setProposal] = useState<string | null>(null);
+  /** What the persona says first. */
+  const [opening, setOpening] = useState<string | null>(null);
   const followingLink = useRef(false);
 
   function show(known: AIThread) {
@@ -34,15 +37,12 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
     show(tapped);
   }
 
-  const followLink = useEffectEvent(async (link: URLSearchParams, type: string) => {
-    setTapped(false);
-    setInitialMessage(link.get("initialMsg") || null);
-    setQuery({}, { replace: true });
-    if (type === "video_meeting") return navigate("/home/activity/new?type=meeting");
-
-    const title = link.get("title") || "Chat";
-    const contestant_id = link.get("contestantId");
-    const linkedId = link.get("threadId");
+  async function openTitled(
+    type: string,
+    title: string,
+    contestant_id: string | null = null,
+    linkedId: string | null = null,
+  ) {
     const id = linkedId || (await threads.findOrCreateThread(type, title, contestant_id));
     if (!id) return;
 
@@ -58,6 +58,14 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
         last_message_at: null,
         unread_count: 0,
       });
+  }
+
+  const followLink = useEffectEvent(async (link: URLSearchParams, type: string) => {
+    setTapped(false);
+    setProposal(link.get("initialMsg") || null);
+    setQuery({}, { replace: true });
+    if (type === "video_meeting") return navigate("/home/activity/new?type=meeting");
+    await openTitled(type, link.get("title") || "Chat", link.get("contestantId"), link.get("threadId"));
   });
 
   useEffect(() => {
@@ -73,12 +81,19 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
     thread,
     /** A link may have led here, and opens no microphone. */
     isTapped,
-    initialMessage,
+    proposal,
+    opening,
     open,
-    onInitialMessageConsumed: () => setInitialMessage(null),
+    /** Opens the My AI thread, where My AI speaks first. */
+    openMyAI(title: string, firstLine: string) {
+      setOpening(firstLine);
+      return openTitled("my_ai", title);
+    },
+    onProposalTaken: () => setProposal(null),
     close() {
       setThread(null);
-      setInitialMessage(null);
+      setProposal(null);
+      setOpening(null);
     },
   };
 }

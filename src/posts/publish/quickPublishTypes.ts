@@ -1,3 +1,4 @@
+import type { HandOver } from "@/core/chat/myAIChat";
 import type { Text } from "@/core/language/text";
 import { CREATE_TAB_KEYS, type CreateTabKey } from "../create/createTabs";
 import type { PostType } from "../feed/feedPost";
@@ -33,10 +34,10 @@ export const QUICK_PUBLISH_POST_TYPES: Partial<Record<CreateTabKey, PostType>> =
 };
 
 /** The creation task that "Create" starts in the My AI chat, for the types that have one. */
-export const QUICK_PUBLISH_ACTIONS: Partial<Record<CreateTabKey, string>> = {
-  live: "start_livestream",
-  video: "start_video",
-  moments: "start_moments",
+export const QUICK_PUBLISH_TASKS: Partial<Record<CreateTabKey, HandOver["task"]>> = {
+  live: "livestream",
+  video: "video",
+  moments: "moments",
 };
 
 /** What My AI opens with after "Create". */

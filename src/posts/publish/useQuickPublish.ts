@@ -3,15 +3,15 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { publishFile } from "./api";
 import {
-  QUICK_PUBLISH_ACTIONS,
   QUICK_PUBLISH_OPENING_PROMPTS,
   QUICK_PUBLISH_POST_TYPES,
+  QUICK_PUBLISH_TASKS,
   type QuickPublishType,
 } from "./quickPublishTypes";
 import { texts } from "./texts";
@@ -41,9 +41,9 @@ export function useQuickPublish(rule: TextRule) {
   const create = useMutation({
     async mutationFn({ key }: QuickPublishType) {
       const chatId = await findOrCreateMyAIChat(await signedInUserId());
-      const opening = `ai_opening=${encodeURIComponent(t(QUICK_PUBLISH_OPENING_PROMPTS[key]))}`;
-      const action = QUICK_PUBLISH_ACTIONS[key];
-      navigate(chatPath(chatId, action ? `?action=${action}&${opening}` : `?${opening}`));
+      const opening = t(QUICK_PUBLISH_OPENING_PROMPTS[key]);
+      waitingHandOver.set({ chatId, opening, task: QUICK_PUBLISH_TASKS[key] });
+      navigate(chatPath(chatId));
     },
     onError(error) {
       console.warn("[posts/publish] opening My AI failed:", error);

@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent } from "react";
+import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
+import { postChatMessage } from "@/core/chat/messages";
+import { waitingHandOver } from "@/core/chat/myAIChat";
+import { texts } from "@/core/chat/texts";
+import { pickText } from "@/core/language/text";
+import type { TaskType } from "@/studio/tasks/chatTask";
+import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
+import type { HandleSend } from "../send/useChatSend";
+
+/** Does, once, what another screen has opened the My AI chat for. */
+export function useHandOver(chatId: string, me: string, handleSend: HandleSend) {
+  const waiting = useObservable(waitingHandOver);
+  const tasks = useTaskMode();
+
+  async function startTask(type: TaskType) {
+    const request = { task_type: type, source: "app_hub" };
+    // Entering resumes a task left open on an earlier visit, which may be of another type.
+    const task = tasks.getCurrentTask() ?? (await tasks.enterTask(request));
+    if (task && task.task_type !== type) await tasks.switchTask(request);
+  }
+
+  async function postOpening(content: string) {
+    const row = { conversation_id: chatId, sender_id: me, content_type: "ai" as const, content };
+    const { error } = await postChatMessage(row);
+    if (error) console.warn("[messaging/chat] the opening line was not stored:", error);
+  }
+
+  const takeOver = useEffectEvent(() => {
+    const handedOver = waitingHandOver.get();
+    if (handedOver?.chatId !== chatId) return;
+    waitingHandOver.set(null);
+    const { task, opening, text } = handedOver;
+    if (task) void startTask(task);
+    if (opening) void postOpening(opening);
+    if (text) void handleSend(text).then((stored) => stored || toast.error(pickText(texts.firstTextNotSent)));
+  });
+
+  useEffect(() => {
+    if (waiting && !tasks.loading) takeOver();
+  }, [waiting, tasks.loading]);
+}
