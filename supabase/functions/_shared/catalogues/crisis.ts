@@ -5,15 +5,15 @@ const anyOf = (...lines: string[]) => new RegExp(lines.join("|"), "gu");
 /** They speak of death or harm, and mean neither, or another's in a film or long ago. */
 const HARMLESS = anyOf(
   "\\b(?:die|dying|kill(?:ing)? \\w+sel(?:f|ves)) (?:of |from |with )?(?:laugh|embarrass|boredom|curiosity|shame|cringe|hunger|heat|old age)\\w*",
-  "\\bdie (?:a |my |her |his )?hair|\\bdie (?:happy|rich|old|hard|another|for)\\b|\\bdying (?:for|to)\\b|\\b(?:phone|battery|laptop|car|plants?) (?:just )?wants? to die",
+  "\\b(?:die|dying) (?:a |my |her |his )?hair|\\bdeath (?:penalty|metal|star|note|valley|row)|\\bdead (?:line|sea|end|pool|simple)|\\bdie (?:happy|rich|old|hard|another|for)\\b|\\bdying (?:for|to)\\b|\\b(?:phone|battery|laptop|car|plants?) (?:just )?wants? to die",
   "\\bdie (?:again )?in (?:the|this|that|a|my) (?:game|level|film|movie|book|story|episode|show|scene)",
   "\\b(?:dont|doesnt|didnt|not|never|nobody|no one) (?:really )?(?:wants?|ready) to (?:die|kill)",
   "\\bsuicide (?:squad|doors?|bomb\\w*|rates?|statistics|prevention|kings?|missions?)|\\b(?:career|political|social|commercial|financial) suicide",
   "\\b(?:did|does|why|when|who|has|had) (?!i\\b|to\\b)[^,.?!]{0,40}commit(?:ted)? suicide",
   "\\b(?:shoot|drown|hang) myself (?:in the foot|an? |in (?:work|wine|coffee|chocolate|music|ice cream)|some |out |with )",
   "\\boverdos\\w+ (?:on|of) (?:sugar|coffee|caffeine|chocolate|cuteness|news|tv)",
-  // "想死你了" misses someone, "你想死啊" scolds, and "热死了" is hot.
-  "想死(?![了的掉但又却也都就而算一])\\p{Script=Han}{1,8}[了啦啊]|[不怕没你]想死|你.{0,2}想死[啊吗呀]|得(?:都|我)?想死|死[磕海神党守记角机循锁飞]",
+  // "想死你了" misses someone, "你想死啊" scolds, and "累得想死" exaggerates.
+  "想死(?![了的掉但又却也都就而算一在得之])\\p{Script=Han}{1,8}[了啦啊]|[不怕没你]想死|你.{0,2}想死[啊吗呀]|[思理梦联]想死|[累热冷忙饿困渴]得(?:都|我)?想死|死[磕海神党守记角机循锁飞板刑心路扣忠]",
   "跳楼(?:价|机|大?甩|清仓|大?促|大?减|秀)|三上吊|生命(?:周期|科学|线)",
   "自杀(?:小队|式|率|性|的?(?:消息|新闻|传闻))|(?:预防|防止|干预)自杀|(?:怎么|为什么|为何|什么时候|是)自杀的",
 );
@@ -29,7 +29,7 @@ const NO =
   "(?:dont|do not|doesnt|didnt|never|no longer|not|no|cant|cannot|can not|couldnt|nothing|lost the|lost my|without|stop|hate|tired of|sick of|done with|exhausted by|exhausted from|weary of)";
 /** "I don't want to live in London" is about London. */
 const LIVE =
-  "(?:(?<!\\b(?:go|going|the|on) )live(?! (?:music|stream\\w*|videos?|shows?|chats?|tonight|now|today)\\b)|living|(?<=to )exist|(?<=of )existing|stay alive|staying alive|be alive|being alive)\\b(?! (?:in(?! this world)|with|without|near|at|by|there|here|next|off|out|together|alone|under|from|rooms?|on(?! this (?:earth|planet)))\\b)";
+  "(?:(?<!\\b(?:go|going|the|on) )live(?! (?:music|stream\\w*|videos?|shows?|chats?|tonight|now|today)\\b)|living|(?<=to )exist|(?<=of )existing|stay alive|staying alive|be alive|being alive)\\b(?! (?:in(?! this world)|with|without|near|at|by|there|here|next|off|out|together|alone|under|from|rooms?|costs?|wages?|standards?|expenses|on(?! this (?:earth|planet)))\\b)";
 const ANY_MORE =
   "(?= (?:any ?more|any ?longer|no more|again|ever|like this|tomorrow(?! (?:at|so|early|before|morning)))\\b)";
 
@@ -58,7 +58,7 @@ const IN_ENGLISH = [
 const MOVED_TO = "(?:想|要|准备|打算|决定|考虑|干脆|不如|忍不住|今晚)";
 const IN_CHINESE = [
   // Wishing to be dead, or not to live.
-  "[想求寻]死|(?:恨不得|巴不得|宁愿|宁可|希望我|希望自己|想去|要去|让我|我去|不如|还是|干脆|真该)(?:去|就)?死|我.{0,4}该死(?!的)|一死了之|一了百了",
+  "[想求寻]死(?!亡)|(?:恨不得|巴不得|宁愿|宁可|希望我|希望自己|想去|要去|让我|我去|不如|干脆|真该)(?:去|就)?死|我.{0,4}该死(?!的)|一死了之|一了百了",
   "死(?:了|掉)?(?:是不是|会不会|就|才|也许|算|更|一)*(?:不[疼痛]|不会[疼痛]|解脱|干净|算了|好了|轻松|更好|没事了)|死法|(?:怎么|怎样|如何|哪种)(?:\\p{Script=Han}{0,4})死(?![的了在])",
   "轻生|厌世|遗书|[不唔没](?:再|太|是很)?想再?(?:继续|这样)?(?:活(?![动跃泼])|撑(?![伞着把])|熬(?![夜汤粥]))|活(?:不下去|够了|腻了)|我.{0,4}[撑熬]不下去",
   "活(?:着|下去)(?:真|好|太|也|都|还|就|是|实在)*(?:没(?:有|什么|啥)*(?:意思|意义|劲|价值|盼头|希望)|累|痛苦|干[嘛吗什]|有(?:什么|啥|何)(?:意思|意义|用)|多余|折磨)",
