@@ -80,7 +80,11 @@ test.each([
   ["is made", CAT, "Start! · let's go · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好"],
   ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
   ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 好了，谢谢 · 不用了 · publish"],
-  ["is left", CAT, "cancel · stop · Actually, no. · never mind · 算了 · 取消 · 不做了"],
+  [
+    "is left",
+    CAT,
+    "cancel · stop · Actually, no. · never mind · forget the video · 算了 · 取消 · 不做了 · 视频算了",
+  ],
   ["chats", {}, "What do you suggest? · hello · What's my balance? · 你能做什么？ · 打开钱包 · 要多少钱"],
   [
     "is changed",
