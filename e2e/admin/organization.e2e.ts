@@ -34,6 +34,7 @@ test("a verified user founds an organisation and gives a member two permissions"
   await press(page, "Add");
   const dialog = page.getByRole("dialog");
   await dialog.getByLabel("Target Zumi number").fill(member.zumiNumber);
+  await expect(dialog.getByText(member.displayName)).toBeVisible();
   for (const name of ["View ledger", "Campaigns", "Withdraw", "Withdraw"]) {
     await dialog.getByRole("checkbox", { name }).click();
   }
@@ -50,6 +51,10 @@ test("a verified user founds an organisation and gives a member two permissions"
   await expect(membersPage.getByText("Owner Actions")).toBeHidden();
   await expect((await open(page.url(), { user: stranger })).getByText("Not a member")).toBeVisible();
 
+  await press(membersPage, "Leave organization");
+  await press(membersPage.getByRole("alertdialog"), "Leave organization");
+  await expect(membersPage).toHaveURL("/home/profile");
+
   await page.goto("/home/admin/org");
   await expect(page.getByRole("link", { name: /^Tidewater/ })).toBeVisible();
 });
@@ -62,10 +67,12 @@ test("an organisation changes hands and is deactivated", async ({ open }) => {
   await press(page, /Transfer ownership/);
   expect(await activeIdentity(page)).toContain("org_owner");
   await page.getByLabel("New owner Zumi").fill(member.zumiNumber);
+  await expect(page.getByText(member.displayName)).toBeVisible();
   await page.getByLabel("Type CONFIRM:Acme to confirm").fill("CONFIRM:Acme");
   await press(page, "Confirm Transfer");
   await expect(page.getByText("The new owner has not passed strict KYC.")).toBeVisible();
   await page.getByLabel("New owner Zumi").fill(heir.zumiNumber);
+  await expect(page.getByText(heir.displayName)).toBeVisible();
   await press(page, "Confirm Transfer");
   await expect(page).toHaveURL("/home/profile");
   await expect.poll(() => activeIdentity(page)).toBeNull();

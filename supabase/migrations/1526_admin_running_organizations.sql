@@ -16,8 +16,9 @@ begin
 end;
 $$;
 
--- The other person whom an owner names by their Zumi number.
-create function private.named_by_owner(p_owner_id uuid, p_zumi_number text) returns uuid
+-- The other person whom an owner names by their Zumi number. A number changes hands, so it must still be that of
+-- `p_seen_id`, whose name the owner has read.
+create function private.named_by_owner(p_owner_id uuid, p_zumi_number text, p_seen_id uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_account public.users;
@@ -25,31 +26,44 @@ begin
   select * into v_account from public.users where zumi_number = p_zumi_number;
   if not found then
     raise 'user_not_found';
+  elsif v_account.user_id <> p_seen_id then
+    raise 'number_changed_hands';
   elsif v_account.account_status = 'system' then
     raise 'system_account';
   elsif v_account.user_id = p_owner_id then
     raise 'target_is_owner';
   end if;
   perform private.refuse_if_blocked(p_owner_id, v_account.user_id);
+  perform private.count_strangers(p_owner_id, array[v_account.user_id]);
   return v_account.user_id;
 end;
 $$;
 
-create function private.add_org_member(p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_permissions jsonb)
-returns void
+create function private.name_and_number(p_user_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select concat_ws(' · ', nullif(display_name, ''), 'Zumi:' || zumi_number) from private.people where user_id = p_user_id;
+$$;
+
+create function private.add_org_member(
+  p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_seen_id uuid, p_permissions jsonb
+) returns void
 language plpgsql set search_path = '' as $$
 declare
-  v_member_id uuid;
+  v_org constant public.organizations := private.lock_own_organization(p_owner_id, p_org_id);
+  v_member_id constant uuid := private.named_by_owner(p_owner_id, p_zumi_number, p_seen_id);
 begin
-  perform private.lock_own_organization(p_owner_id, p_org_id);
-  v_member_id := private.named_by_owner(p_owner_id, p_zumi_number);
-  perform private.count_strangers(p_owner_id, array[v_member_id]);
-
   insert into public.organization_members (org_id, user_id, permissions)
   values (p_org_id, v_member_id, p_permissions) on conflict do nothing;
   if not found then
     raise 'already_member';
   end if;
+  perform private.tell_as_my_ai(
+    v_member_id,
+    format('🏢 %s has added you to the organization “%s”. It stands on your profile, where you can also leave it.',
+      private.name_and_number(p_owner_id), v_org.org_name),
+    format('🏢 %s 把你加入了机构「%s」。你可以在个人主页查看，也可以随时退出。',
+      private.name_and_number(p_owner_id), v_org.org_name)
+  );
   perform private.audit(p_owner_id, 'org.member_add', 'organizations', p_org_id::text, null,
     jsonb_build_object('user_id', v_member_id, 'permissions', p_permissions));
 end;
@@ -77,18 +91,21 @@ begin
 end;
 $$;
 
-create function private.remove_org_member(p_owner_id uuid, p_org_id uuid, p_member_id uuid) returns void
+-- The owner removes anybody, and members themselves.
+create function private.remove_org_member(p_user_id uuid, p_org_id uuid, p_member_id uuid) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_permissions jsonb;
 begin
-  perform private.lock_own_organization(p_owner_id, p_org_id);
+  if p_user_id <> p_member_id then
+    perform private.lock_own_organization(p_user_id, p_org_id);
+  end if;
   delete from public.organization_members where org_id = p_org_id and user_id = p_member_id
   returning permissions into v_permissions;
   if not found then
     raise 'member_not_found';
   end if;
-  perform private.audit(p_owner_id, 'org.member_remove', 'organizations', p_org_id::text,
+  perform private.audit(p_user_id, 'org.member_remove', 'organizations', p_org_id::text,
     jsonb_build_object('user_id', p_member_id, 'permissions', v_permissions), null);
 end;
 $$;
@@ -102,8 +119,10 @@ language sql immutable set search_path = '' as $$
     '\s+', ' ', 'g'));
 $$;
 
-create function private.transfer_organization(p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_confirmation text)
-returns void
+-- It takes effect at once, so whoever does not want the organisation deactivates it.
+create function private.transfer_organization(
+  p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_seen_id uuid, p_confirmation text
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_org public.organizations := private.lock_own_organization(p_owner_id, p_org_id);
@@ -112,7 +131,7 @@ begin
   if private.as_shown(p_confirmation) is distinct from private.as_shown('CONFIRM:' || v_org.org_name) then
     raise 'confirmation_mismatch';
   end if;
-  v_heir_id := private.named_by_owner(p_owner_id, p_zumi_number);
+  v_heir_id := private.named_by_owner(p_owner_id, p_zumi_number, p_seen_id);
   if not private.passed_strict_kyc(v_heir_id) then
     raise 'new_owner_not_verified';
   end if;
@@ -122,9 +141,18 @@ begin
   exception when unique_violation then
     raise 'new_owner_has_org';
   end;
-  delete from public.organization_members where org_id = p_org_id and user_id = v_heir_id;
+  delete from public.organization_members
+  where org_id = p_org_id
+    and (user_id = v_heir_id or private.has_blocked(user_id, v_heir_id) or private.has_blocked(v_heir_id, user_id));
   perform private.audit(p_owner_id, 'org.transfer_owner', 'organizations', p_org_id::text,
     jsonb_build_object('owner_user_id', p_owner_id), jsonb_build_object('owner_user_id', v_heir_id));
+  perform private.tell_as_my_ai(
+    v_heir_id,
+    format('🏢 %s has made you the owner of the organization “%s”. If you don''t want it, deactivate it: it stands on your profile.',
+      private.name_and_number(p_owner_id), v_org.org_name),
+    format('🏢 %s 已把机构「%s」转让给你，你现在是它的 owner。如果不想要，可以在个人主页进入该机构并注销。',
+      private.name_and_number(p_owner_id), v_org.org_name)
+  );
 end;
 $$;
 
@@ -145,3 +173,19 @@ begin
     jsonb_build_object('members', v_members), jsonb_build_object('deactivated_at', now()));
 end;
 $$;
+
+-- Whoever blocks an owner, or a member, is rid of them here too.
+create function private.end_blocked_memberships() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.remove_org_member(new.blocker_user_id, org_id, member.user_id)
+  from public.organization_members as member join public.organizations as org on org.id = org_id
+  where (owner_user_id, member.user_id) in (
+    (new.blocker_user_id, new.blocked_user_id), (new.blocked_user_id, new.blocker_user_id)
+  );
+  return null;
+end;
+$$;
+
+create trigger end_blocked_memberships after insert on public.user_blocks
+  for each row execute function private.end_blocked_memberships();

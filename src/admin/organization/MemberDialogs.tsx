@@ -1,16 +1,15 @@
 import { useState } from "react";
-import { toast } from "sonner";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
+import type { FoundUser } from "@/core/identity/findByNumber";
 import { Checkbox } from "@/ui/forms/Checkbox";
-import { Field } from "@/ui/forms/Field";
-import { Input } from "@/ui/forms/Input";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { addMember, type Member, reloadOrganization, updatePermissions } from "./api";
 import { OrgDialogFrame } from "./OrgDialogFrame";
 import { grantedKeys, ORG_PERMISSION_GROUPS, type Permissions } from "./permissions";
 import { texts } from "./texts";
+import { UserByNumberField, useUserByNumber } from "./UserByNumberField";
 import { useOrgChange } from "./useOrgChange";
 
 interface MemberDialogProps {
@@ -19,11 +18,10 @@ interface MemberDialogProps {
 }
 
 export function OrgMemberAddDialog({ orgId, onClose }: MemberDialogProps) {
-  const t = useConsoleText();
-  const [number, setNumber] = useState("");
+  const user = useUserByNumber();
   const [permissions, setPermissions] = useState<Permissions>({});
   const add = useOrgChange(
-    () => addMember(orgId, number.trim(), permissions),
+    (member: FoundUser) => addMember(orgId, member, permissions),
     texts.added,
     () => reloadOrganization().then(onClose),
   );
@@ -32,18 +30,10 @@ export function OrgMemberAddDialog({ orgId, onClose }: MemberDialogProps) {
       title={texts.addTitle}
       submitLabel={texts.add}
       busy={add.isPending}
-      onSubmit={() => (number.trim() ? add.mutate() : toast.error(t(texts.enterNumber)))}
+      onSubmit={() => user.withChosen(add.mutate)}
       onClose={onClose}
     >
-      <Field label={t(texts.targetNumber)}>
-        <Input
-          inputMode="numeric"
-          maxLength={32}
-          placeholder="e.g. 21100000123"
-          value={number}
-          onChange={(event) => setNumber(event.target.value)}
-        />
-      </Field>
+      <UserByNumberField label={texts.targetNumber} user={user} />
       <OrgPermissionGrid value={permissions} onChange={setPermissions} />
     </OrgDialogFrame>
   );

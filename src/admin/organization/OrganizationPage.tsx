@@ -1,10 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
-import { Building2, Check, Mail } from "lucide-react";
+import { Building2, Check, LogOut, Mail } from "lucide-react";
 import { useEffect } from "react";
-import { Navigate, useParams } from "react-router";
+import { Navigate, useNavigate, useParams } from "react-router";
 import { toast } from "sonner";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
+import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
@@ -14,15 +15,17 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
+import { confirm } from "@/ui/overlays/confirm";
 import { AccountGate } from "../panelKit/access/AccountGate";
 import { shortId } from "../panelKit/display/figures";
 import { Mono } from "../panelKit/display/layout";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { type Organization, type Standing, standingQuery } from "./api";
+import { type Organization, removeMember, type Standing, standingQuery } from "./api";
 import { OwnerSections } from "./OwnerSections";
 import { PROFILE_PATH } from "./paths";
 import { grantedKeys, type Permissions } from "./permissions";
 import { texts } from "./texts";
+import { useOrgChange } from "./useOrgChange";
 
 export default function OrganizationPage() {
   const { org_id = "" } = useParams();
@@ -49,7 +52,7 @@ function OrganizationFor({ orgId, userId }: { orgId: string; userId: string }) {
         standing.role === "none" ? (
           <TurnAway reason={t(texts[standing.reason])} />
         ) : (
-          <OrganizationHome standing={standing} />
+          <OrganizationHome standing={standing} userId={userId} />
         )
       }
     </QueryView>
@@ -64,7 +67,12 @@ function TurnAway({ reason }: { reason: string }) {
   return <Navigate to={PROFILE_PATH} replace />;
 }
 
-function OrganizationHome({ standing }: { standing: Exclude<Standing, { role: "none" }> }) {
+interface OrganizationHomeProps {
+  standing: Exclude<Standing, { role: "none" }>;
+  userId: string;
+}
+
+function OrganizationHome({ standing, userId }: OrganizationHomeProps) {
   const t = useConsoleText();
   const { org, role } = standing;
   return (
@@ -87,7 +95,12 @@ function OrganizationHome({ standing }: { standing: Exclude<Standing, { role: "n
           />
         </ListGroup>
       </Section>
-      {role === "member" && <MyPermissions permissions={standing.permissions} />}
+      {role === "member" && (
+        <>
+          <MyPermissions permissions={standing.permissions} />
+          <LeaveButton org={org} userId={userId} />
+        </>
+      )}
     </Page>
   );
 }
@@ -124,5 +137,27 @@ function MyPermissions({ permissions }: { permissions: Permissions }) {
         ))}
       </ListGroup>
     </Section>
+  );
+}
+
+/** Nobody is asked before they are made a member. */
+function LeaveButton({ org, userId }: { org: Organization; userId: string }) {
+  const t = useConsoleText();
+  const navigate = useNavigate();
+  const leaving = useOrgChange(
+    () => removeMember(org.id, userId),
+    texts.left,
+    () => navigate(PROFILE_PATH, { replace: true }),
+  );
+
+  async function leave() {
+    const title = t(texts.confirmLeaving(org.org_name));
+    if (await confirm({ title, confirmLabel: t(texts.leave), danger: true })) leaving.mutate();
+  }
+
+  return (
+    <Button block variant="danger-soft" icon={LogOut} loading={leaving.isPending} onClick={leave}>
+      {t(texts.leave)}
+    </Button>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import type { FoundUser } from "@/core/identity/findByNumber";
 import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -10,6 +11,7 @@ import { deactivate, type Organization, transferOwnership } from "./api";
 import { OrgDialogFrame } from "./OrgDialogFrame";
 import { PROFILE_PATH } from "./paths";
 import { texts } from "./texts";
+import { UserByNumberField, useUserByNumber } from "./UserByNumberField";
 import { useOrgChange } from "./useOrgChange";
 
 interface PartingDialogProps {
@@ -20,11 +22,11 @@ interface PartingDialogProps {
 export function OrgTransferDialog({ org, onClose }: PartingDialogProps) {
   const t = useConsoleText();
   const navigate = useNavigate();
-  const [number, setNumber] = useState("");
+  const user = useUserByNumber();
   const [typed, setTyped] = useState("");
   const token = `CONFIRM:${org.org_name}`;
   const transfer = useOrgChange(
-    () => transferOwnership(org.id, number.trim(), typed),
+    (heir: FoundUser) => transferOwnership(org.id, heir, typed),
     texts.transferred,
     () => navigate(PROFILE_PATH, { replace: true }),
   );
@@ -35,19 +37,14 @@ export function OrgTransferDialog({ org, onClose }: PartingDialogProps) {
       submitLabel={texts.confirmTransfer}
       busy={transfer.isPending}
       onSubmit={() =>
-        asShown(typed) === asShown(token) ? transfer.mutate() : toast.error(t(texts.wrongToken(token)))
+        asShown(typed) === asShown(token)
+          ? user.withChosen(transfer.mutate)
+          : toast.error(t(texts.wrongToken(token)))
       }
       onClose={onClose}
     >
       <Alert variant="warning">{t(texts.transferWarning)}</Alert>
-      <Field label={t(texts.newOwner)}>
-        <Input
-          inputMode="numeric"
-          maxLength={32}
-          value={number}
-          onChange={(event) => setNumber(event.target.value)}
-        />
-      </Field>
+      <UserByNumberField label={texts.newOwner} user={user} />
       <Field label={t(texts.typeToken(token))}>
         <Input
           autoComplete="off"

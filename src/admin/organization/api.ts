@@ -8,6 +8,7 @@ import { readAllRows } from "@/core/backend/rows";
 import type { FunctionName, InputOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
+import type { FoundUser } from "@/core/identity/findByNumber";
 import { readPeople } from "@/core/identity/people";
 import type { Permissions } from "./permissions";
 
@@ -70,8 +71,13 @@ const membership = defineDeed("org-membership", () => ({
     unwrap(callApi("org-member-add", { ...member, idempotency_key })),
 }));
 
-export const addMember = (org_id: string, target_zumi_number: string, permissions: Permissions) =>
-  performDeed(membership(), { org_id, target_zumi_number, permissions });
+export const addMember = (org_id: string, user: FoundUser, permissions: Permissions) =>
+  performDeed(membership(), {
+    org_id,
+    target_zumi_number: user.zumi_number,
+    target_user_id: user.user_id,
+    permissions,
+  });
 
 export const updatePermissions = (
   org_id: string,
@@ -85,6 +91,7 @@ const dismissal = defineDeed("org-dismissal", () => ({
     unwrap(callApi("org-member-remove", { ...member, idempotency_key })),
 }));
 
+/** Also for members who leave. */
 export const removeMember = (org_id: string, member_user_id: string) =>
   performDeed(dismissal(), { org_id, member_user_id });
 
@@ -93,11 +100,13 @@ const handover = defineDeed("org-handover", () => ({
     unwrap(callApi("org-transfer-owner", { ...order, idempotency_key })),
 }));
 
-export const transferOwnership = (
-  org_id: string,
-  new_owner_zumi_number: string,
-  confirmation_token: string,
-) => performDeed(handover(), { org_id, new_owner_zumi_number, confirmation_token });
+export const transferOwnership = (org_id: string, heir: FoundUser, confirmation_token: string) =>
+  performDeed(handover(), {
+    org_id,
+    new_owner_zumi_number: heir.zumi_number,
+    new_owner_user_id: heir.user_id,
+    confirmation_token,
+  });
 
 const deactivation = defineDeed("org-deactivation", () => ({
   act: (order: Unkeyed<"org-deactivate">, idempotency_key) =>

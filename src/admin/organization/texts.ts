@@ -18,6 +18,9 @@ export const texts = {
     zh: "机构Letterloom · 域邮箱 · 客服分发 · 团队统计",
   },
   myPermissions: { en: "My Permissions", zh: "我的权限" },
+  leave: { en: "Leave organization", zh: "退出机构" },
+  confirmLeaving: (name: string) => ({ en: `Leave ${name}?`, zh: `退出 ${name}？` }),
+  left: { en: "You have left", zh: "已退出" },
   noneGranted: { en: "No permissions granted", zh: "owner 尚未分配权限" },
 
   subRoles: { en: "Sub-roles", zh: "子角色管理" },
@@ -28,6 +31,7 @@ export const texts = {
   targetNumber: { en: "Target Zumi number", zh: "对方 Zumi 号" },
   permissions: { en: "Permissions", zh: "权限分配" },
   enterNumber: { en: "Enter Zumi number", zh: "请输入 Zumi 号" },
+  checkName: { en: "Check whose number this is", zh: "请先核对该号码的主人" },
   added: { en: "Added ✅", zh: "已添加 ✅" },
   editTitle: { en: "Edit Permissions", zh: "编辑权限" },
   remove: { en: "Remove", zh: "移除" },
@@ -72,6 +76,10 @@ export const refusals = {
     zh: "仅有效机构的 owner 可执行此操作",
   },
   user_not_found: { en: "No user has this Zumi number.", zh: "未找到该 Zumi 号对应用户" },
+  number_changed_hands: {
+    en: "This number now belongs to someone else. Enter it again and check the name.",
+    zh: "该号码已换了主人，请重新输入并核对姓名",
+  },
   system_account: { en: "A system account cannot be chosen.", zh: "不能选择系统账号" },
   target_is_owner: { en: "This is your own number.", zh: "这是你自己的 Zumi 号" },
   already_member: { en: "This user is already a member.", zh: "该用户已是机构成员" },

@@ -9,10 +9,14 @@ import { useConsoleText } from "../panelKit/useConsoleText";
 import { reloadOrganization } from "./api";
 import { refusals } from "./texts";
 
-/** One of the owner's changes: run once and reported, after which `onDone` moves the screen on. */
-export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: () => unknown) {
+/** A change of an organisation: run once and reported, after which `onDone` moves the screen on. */
+export function useOrgChange<Order = void>(
+  run: (order: Order) => Promise<unknown>,
+  done: Text,
+  onDone: () => unknown,
+) {
   const t = useConsoleText();
-  return useExclusiveMutation<unknown, void>({
+  return useExclusiveMutation<unknown, Order>({
     mutationFn: run,
     onError(error) {
       toast.error(explainFailure(error, refusals));

@@ -1,6 +1,8 @@
+import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "../backend/callApi";
 import { unwrap } from "../backend/outcome";
 import type { ReplyOf } from "../backend/serverFunctions";
+import { isZumiNumber } from "./zumiNumber";
 
 export type FoundUser = NonNullable<ReplyOf<"find-person">["person"]>;
 
@@ -9,3 +11,13 @@ export async function findByNumber(zumiNumber: string): Promise<FoundUser | null
   const reply = callApi("find-person", { zumi_number: zumiNumber }, { allowAnonymous: true });
   return (await unwrap(reply)).person;
 }
+
+/** Who goes by a number that is being typed, as soon as it is complete. */
+export const typedNumberQuery = (zumiNumber: string) =>
+  queryOptions({
+    queryKey: ["typed-number", zumiNumber],
+    queryFn: () => findByNumber(zumiNumber),
+    enabled: isZumiNumber(zumiNumber),
+    // A number can change hands.
+    gcTime: 0,
+  });

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { ArrowLeftRight, Gift } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
 import type { Text } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
@@ -10,7 +11,7 @@ import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import type { MoneyOrder } from "../transfer/api";
-import { recipientNameQuery, type TransferMode } from "./api";
+import type { TransferMode } from "./api";
 import { CodeFields } from "./CodeFields";
 import { type OrderDraft, OrderFields } from "./OrderFields";
 import { CODE_LENGTH, orderRefusal, recipientLine } from "./rules";
@@ -65,7 +66,7 @@ function TransferSheet({
   };
 
   // Without it the number alone says who is paid.
-  const typedName = useQuery(recipientNameQuery(draft.recipient)).data || undefined;
+  const typedName = useQuery(typedNumberQuery(draft.recipient)).data?.display_name || undefined;
 
   function prepare() {
     const refusal = orderRefusal(order, wallet, requireRecipientInput);

@@ -1,7 +1,4 @@
-import { queryOptions } from "@tanstack/react-query";
 import { callMoneyAction } from "@/core/backend/moneyAction";
-import { findByNumber } from "@/core/identity/findByNumber";
-import { isZumiNumber } from "@/core/identity/zumiNumber";
 import type { MoneyOrder } from "../transfer/api";
 
 const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" } as const;
@@ -13,12 +10,3 @@ export function prepareTransfer(mode: TransferMode, { toZumiNumber, amount, mess
   const params = { to_zumi_number: toZumiNumber, amount, message };
   return callMoneyAction("myai-action-prepare", { intent_key: INTENT_KEYS[mode], params });
 }
-
-export const recipientNameQuery = (zumiNumber: string) =>
-  queryOptions({
-    queryKey: ["recipient-name", zumiNumber],
-    queryFn: async () => (await findByNumber(zumiNumber))?.display_name ?? null,
-    enabled: isZumiNumber(zumiNumber),
-    // A number can change hands.
-    gcTime: 0,
-  });

@@ -13,12 +13,19 @@ const member = z.object({ org_id: z.guid(), member_user_id: z.guid() });
 
 export const addMember = deedFunction({
   name: "org-member-add",
-  input: z.object({ org_id: z.guid(), target_zumi_number: z.string().trim().max(32), permissions }),
+  input: z.object({
+    org_id: z.guid(),
+    target_zumi_number: z.string().trim().max(32),
+    /** Whose name the owner has read beside the number. */
+    target_user_id: z.guid().optional(),
+    permissions,
+  }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input, user, sql }) {
     await sql`
       select private.add_org_member(
-        ${user.id}, ${input.org_id}, ${input.target_zumi_number}, ${sql.json(input.permissions)})`;
+        ${user.id}, ${input.org_id}, ${input.target_zumi_number}, ${input.target_user_id ?? null},
+        ${sql.json(input.permissions)})`;
     return { ok: true };
   },
 });
@@ -37,6 +44,7 @@ export const updatePermissions = userFunction({
   },
 });
 
+/** Also for members who leave. */
 export const removeMember = deedFunction({
   name: "org-member-remove",
   input: member,

@@ -65,12 +65,16 @@ export const transferOrganization = deedFunction({
   input: z.object({
     org_id: z.guid(),
     new_owner_zumi_number: z.string().trim().max(32),
+    /** Whose name the owner has read beside the number. */
+    new_owner_user_id: z.guid().optional(),
     confirmation_token: confirmation,
   }),
   rateLimit: { calls: 20, seconds: 3600 },
-  async handle({ input: { org_id, new_owner_zumi_number, confirmation_token }, user, sql }) {
+  async handle({ input, user, sql }) {
     await sql`
-      select private.transfer_organization(${user.id}, ${org_id}, ${new_owner_zumi_number}, ${confirmation_token})`;
+      select private.transfer_organization(
+        ${user.id}, ${input.org_id}, ${input.new_owner_zumi_number}, ${input.new_owner_user_id ?? null},
+        ${input.confirmation_token})`;
     return { ok: true };
   },
 });

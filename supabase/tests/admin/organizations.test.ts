@@ -94,7 +94,7 @@ test("only the owner keeps the members, and a member sees only themselves", asyn
   expect([
     await add(newcomer.zumiNumber, member),
     await change("org-member-update-permissions", member),
-    await change("org-member-remove", member),
+    await change("org-member-remove", member, { member_user_id: newcomer.id }),
   ]).toEqual(Array(3).fill("not_org_owner"));
 
   await add(newcomer.zumiNumber);
@@ -138,6 +138,49 @@ test("a transfer needs a verified heir without an organisation, and leaves the o
 
   await holdAccount(heir);
   expect(await transfer(owner, "CONFIRM:Acme", heir)).toBe("account_on_hold");
+});
+
+test("whoever is made a member or an owner is told by whom, can leave, and is rid of it with a block", async () => {
+  const [owner, member, heir, other] = await Promise.all([
+    createVerifiedUser(),
+    createUser(),
+    createVerifiedUser(),
+    createUser(),
+  ]);
+  const org_id = await createOrganization(owner, [other]);
+  const add = (target: TestUser, seen = target) =>
+    outcome(owner, "org-member-add", {
+      org_id,
+      target_zumi_number: target.zumiNumber,
+      target_user_id: seen.id,
+      permissions: {},
+    });
+  const leave = (by: TestUser, who = by) =>
+    outcome(by, "org-member-remove", { org_id, member_user_id: who.id });
+  const block = (by: TestUser, target: TestUser) =>
+    outcome(by, "user-block-toggle", { targetUserId: target.id, action: "block" });
+  const toldBy = async ({ id }: TestUser) =>
+    (await sql`select content from chat_messages where sender_id = ${id} and content_type = 'ai'`).map(
+      ({ content }) => content.includes(owner.zumiNumber) && content.includes("“Acme”"),
+    );
+
+  expect(await add(member, heir)).toBe("number_changed_hands");
+  expect(await add(member)).toBe("ok");
+  expect(await toldBy(member)).toEqual([true]);
+  expect([await leave(member, other), await leave(member)]).toEqual(["not_org_owner", "ok"]);
+
+  await add(member);
+  await block(member, owner);
+  expect(await membersSeenBy(owner, org_id)).toMatchObject([{ user_id: other.id }]);
+
+  await block(other, heir);
+  await outcome(owner, "org-transfer-owner", {
+    org_id,
+    new_owner_zumi_number: heir.zumiNumber,
+    confirmation_token: "CONFIRM:Acme",
+  });
+  expect(await toldBy(heir)).toEqual([true]);
+  expect(await membersSeenBy(heir, org_id)).toEqual([]);
 });
 
 test("deactivation takes the name as it is shown, removes every member and ends the owner's powers", async () => {

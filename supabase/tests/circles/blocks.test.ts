@@ -93,9 +93,9 @@ test("a block closes every road from the blocked user, and only from them, until
         })
         .throwOnError(),
     "adding to an organisation": () =>
-      sql`select private.add_org_member(${ben.id}, ${org}, ${ann.zumiNumber}, '{}')`,
+      sql`select private.add_org_member(${ben.id}, ${org}, ${ann.zumiNumber}, null, '{}')`,
     "handing an organisation over": () =>
-      sql`select private.transfer_organization(${ben.id}, ${org}, ${ann.zumiNumber}, 'CONFIRM:Acme')`,
+      sql`select private.transfer_organization(${ben.id}, ${org}, ${ann.zumiNumber}, null, 'CONFIRM:Acme')`,
   };
 
   await toggle(ann, ben.id, "block");
