@@ -5,6 +5,9 @@ create table auth.users (
   id uuid primary key default gen_random_uuid(),
   email text unique,
   phone text unique,
+  -- What a user wants to change them to, until that is proved.
+  email_change text not null default '',
+  phone_change text not null default '',
   encrypted_password text,
   email_confirmed_at timestamptz,
   phone_confirmed_at timestamptz,

@@ -40,30 +40,20 @@ create constraint trigger hand_account_to_address_owner after insert on auth.ses
   deferrable initially deferred
   for each row execute function private.hand_account_to_address_owner();
 
--- A code by SMS is recorded as 'otp' too. It would pass for proof of the address, and outlast the hand-over.
-create function private.refuse_sign_in_phone() returns trigger
+-- Whoever holds somebody's session for a while could prove an address or a number of their own, and sign in with its
+-- codes ever after. The app changes neither. The sign-in service stores a proved one and empties the `_change` column in
+-- one statement, while an administrator's correction leaves that column alone. Asking for a change stays possible: a
+-- refusal there would undo the service's note of when it last sent something, and with it the pause between messages.
+create function private.refuse_change_of_address() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  if exists (select from private.biometric_signups where user_id = new.id and not address_proved) then
-    raise insufficient_privilege using message = 'Prove the e-mail address before adding a sign-in phone';
-  end if;
-  return new;
+  raise insufficient_privilege using message = 'The e-mail address and the phone number of an account do not change';
 end;
 $$;
 
-create trigger refuse_sign_in_phone before update of phone on auth.users
-  for each row when (new.phone <> '' and new.phone is distinct from old.phone)
-  execute function private.refuse_sign_in_phone();
-
--- Or whoever passed the quiz could have a code sent to themselves, and lift the hold with it.
-create function private.keep_contacts_of_held_account() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  perform private.refuse_if_held(new.id);
-  return new;
-end;
-$$;
-
-create trigger keep_contacts_of_held_account before update of email, phone on auth.users
-  for each row when ((old.email, old.phone) is distinct from (new.email, new.phone))
-  execute function private.keep_contacts_of_held_account();
+create trigger refuse_change_of_address before update of email_change, phone_change on auth.users
+  for each row when (
+    (new.email is distinct from old.email and coalesce(new.email_change, '') = '')
+    or (new.phone is distinct from old.phone and coalesce(new.phone_change, '') = '')
+  )
+  execute function private.refuse_change_of_address();

@@ -96,8 +96,6 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   const { error } = await payFrom(thief);
   expect(error?.message).toBe("account_on_hold");
   expect((Date.parse(error?.details ?? "") - Date.now()) / 3_600_000).toBeCloseTo(72, 1);
-  const redirected = sql`update auth.users set email = ${newAddress()} where id = ${owner.id}`;
-  await expect(redirected).rejects.toThrow("account_on_hold");
 
   const back = await signInByCode(owner.email);
   expect((await payFrom(thief)).error?.message).toBe("session_ended");

@@ -147,9 +147,6 @@ describe("a one-tap sign-up with someone else's address", () => {
     // Asking for a mail proves nothing.
     await visitorClient().auth.signInWithOtp({ email });
     expect(await canSignIn(email, "secret-1")).toBe(true);
-    await expect(
-      sql`update auth.users set phone = ${nationalNumber()} where email = ${email}`,
-    ).rejects.toThrow(/Prove/);
     const allowAnotherMail = () =>
       sql`delete from auth.challenges where user_id = (select id from auth.users where email = ${email})`;
     await allowAnotherMail();
@@ -175,6 +172,22 @@ describe("a one-tap sign-up with someone else's address", () => {
     expect(await canSignIn(email, "the owner's")).toBe(true);
   });
 });
+
+test.each([
+  ["phone", nationalNumber],
+  ["email", newAddress],
+] as const)(
+  "nobody who borrowed a session adds a %s of their own, but an administrator does",
+  async (column, fresh) => {
+    const { id } = await createUser();
+    const change = `${column}_change`;
+    const store = (values: object) => sql`update auth.users set ${sql(values)} where id = ${id}`;
+    // As the sign-in service writes the table. A second one may have been asked for while the first is proved.
+    await store({ [change]: fresh() });
+    await expect(store({ [column]: fresh(), [change]: "" })).rejects.toThrow(/do not change/);
+    await store({ [column]: fresh() });
+  },
+);
 
 test("a password planted with someone else's phone ends when they prove the number", async () => {
   const phone = `61${nationalNumber()}`;
