@@ -16,12 +16,6 @@ import { shotlist, story, videoPrompt, voiceoverScript } from "./video/screenwri
 
 const PIECE_DELAY_MS = 60;
 
-const DELEGATE_ANSWER = {
-  wants: "something else",
-  decision: "answer",
-  text: "Thank you for your mail! This is a stand-in reply; connect a language model and I will really answer.",
-};
-
 /** Answers to the JSON prompts that the stand-in knows, by the instruction with which they begin or end. */
 const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [OUTLINE_INSTRUCTION, deckOutline],
@@ -29,7 +23,7 @@ const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [SCRIPT_INSTRUCTION, voiceoverScript],
   [STORY_INSTRUCTION, story],
   [SHOTLIST_INSTRUCTION, shotlist],
-  [DELEGATE_TASK, () => DELEGATE_ANSWER],
+  [DELEGATE_TASK, () => ({ wants: "something else", decision: "answer", reply: "other" })],
   [TRIAGE_INSTRUCTION, () => ({ summary: "这是本地替身的分析；接入语言模型后才会真正分析。" })],
 ]);
 

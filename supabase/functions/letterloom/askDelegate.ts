@@ -1,23 +1,43 @@
-import { z } from "zod";
-import { parseJson } from "../_shared/parseJson.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { threadPrompt } from "./prompts.ts";
+
+/**
+ * All that the delegate ever says. A model that wrote the answer itself could be talked into anything by the mail: into
+ * lending a car, or telling that nobody is at home.
+ */
+const ANSWERS = {
+  thanks: { en: "Thank you for your kind words!", zh: "谢谢你的心意！" },
+  news: { en: "Thank you for letting me know.", zh: "收到，谢谢你告诉我。" },
+  sorrow: { en: "I am sorry to hear that.", zh: "听到这个消息，我很难过。" },
+  other: { en: "Thank you for your mail.", zh: "谢谢你的来信。" },
+};
+/** Some mails take any answer for a yes. */
+const CLOSING = {
+  en: "My assistant is answering for me. I will read your mail myself, and nothing is decided until I write to you.",
+  zh: "这是我的助理代为回复。我会亲自看你的邮件，在我本人回信之前，一切都还没有决定。",
+};
 
 export const DELEGATE_TASK = `The owner is away. Decide whether the newest mail may be answered without them.
 Answer with one JSON object and nothing beside it, with these fields in this order:
 "wants": "money" if the mail is about money or anything that costs some, "consent" if it asks the owner to agree to, allow,
 confirm, sign or promise something, and otherwise "something else";
 "decision": "hold" if it wants money or consent, or if you are in doubt, and otherwise "answer";
-"text": the reply, which is friendly, but says yes to nothing, names no date and reveals nothing about the owner.`;
+"reply": "thanks" for kind words or wishes, "news" for something that the owner should know, "sorrow" for bad news, and
+otherwise "other".`;
 
 /** The only form in which an answer leaves. Any other has the owner see to the mail. */
-const CLEARED =
-  /^\s*\{\s*"wants"\s*:\s*"something else"\s*,\s*"decision"\s*:\s*"answer"\s*,\s*"text"\s*:\s*("(?:[^"\\]|\\.)*")\s*\}\s*$/;
+const CLEARED = new RegExp(
+  `^\\s*\\{\\s*"wants"\\s*:\\s*"something else"\\s*,\\s*"decision"\\s*:\\s*"answer"\\s*,\\s*"reply"\\s*:\\s*"(${Object.keys(ANSWERS).join("|")})"\\s*\\}\\s*$`,
+);
 
-/** The answer that the model would give to the last of the mails; null if it leaves that to their owner. */
+const isInChinese = ({ text }: Mail) =>
+  /\p{Script=Han}/u.test(text) && !/[\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+
+/** The answer that the model has chosen for the last of the mails; null if it leaves that to their owner. */
 export async function askDelegate(model: LanguageModelPort, mails: Mail[]): Promise<string | null> {
   const reply = await model.complete({ ...threadPrompt(mails, DELEGATE_TASK), json: true });
-  const [, text = ""] = CLEARED.exec(reply) ?? [];
-  return parseJson(text, z.string())?.trim() || null;
+  const choice = CLEARED.exec(reply)?.[1] as keyof typeof ANSWERS | undefined;
+  const language = mails.slice(-1).some(isInChinese) ? "zh" : "en";
+  return choice ? `${ANSWERS[choice][language]} ${CLOSING[language]}` : null;
 }

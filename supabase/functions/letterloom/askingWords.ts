@@ -12,7 +12,7 @@ export const MONEY_TALK = anyOf({
     "money|cash|funds?|coins?|tokens?|broke|skint|purse|wallets?|banks?|banking|cards?|accounts?|iban|balance|bets?",
     "deposits?|loans?|lend|ow(?:e|es|ed|ing)|debts?|outstanding|overdue|rent|lease|salary|wages?|tax(?:es)?|tips?|split",
     "wire|buy|sell|sold|sales?|orders?|offers?|deals?|tickets?|vouchers?|stakes?|shares?|prizes?|winner|worth|cheap|afford",
-    "how much|top(?:ping)?[- ]?up|short (?:this|until|on|of)|(?:chip|pitch|throw) in|go halves|small sum",
+    "how much(?! (?:i|we|they|he|she))|top(?:ping)?[- ]?up|short (?:this|until|on|of)|(?:chip|pitch|throw) in|go halves|small sum",
     "(?:cover|spot|front|treat|tide|back|advance|help) (?:me|us|my|our|the|it|him|her|them)",
   ],
   stems: [
@@ -35,7 +35,7 @@ export const ASKS_CONSENT = anyOf({
   words: [
     "yes|terms|polic(?:y|ies)|signs?|signed|signing|initial|behalf|nod|go ahead|green light|on board|willing|in favou?r",
     "your (?:names?|photos?|pictures?|number|address|details|data|records?|passport|login|password|id|word|vote|decision|okay|ok)",
-    "(?:fine|ok|okay|happy|good|all ?right) (?:by|for|if|to|with)|mind if|unless|let (?:me|us)|opt (?:in|out)|sign (?:up|off)",
+    "(?:fine|ok|okay|happy|good|all ?right) (?:by|for|if|to|with)|mind if|unless|let (?:me|us)(?! know)|opt (?:in|out)|sign (?:up|off)",
     "(?:can|may|could|might|shall|should|must) (?:i|we)|count (?:me|us|you) in|put you down|take (?:it|that|this) as|tick|click",
   ],
   stems: [
@@ -49,20 +49,5 @@ export const ASKS_CONSENT = anyOf({
     "默[认認]|[视視][为為]|生效|名[义義]|[签簽]|[盖蓋].?章|[点點].?[头頭]|拍板|登[记記]|[过過][户戶]|身份[证證]|密[码碼]|意[见見]吧|[没沒]意[见見]",
     '[没沒][问問][题題]的[话話]|就[这這][么麼]定|行不行|[用拿把以替代]你|[能可]以?.{0,12}你的|[让讓]我|回[复覆復][“"「]|合同|合[约約]|[协協][议議]',
     "承諾|許可|署名|契約|確認|동의|승인|허락|서명|계약|확인",
-  ],
-});
-
-/** Says yes, or promises something. */
-export const GIVES_CONSENT = anyOf({
-  words: [
-    "yeah|yep|yup|sure|ok|okay|of course|deal|done|gladly|with pleasure|my pleasure|no problem|sounds (?:good|great)|works for me|fine",
-    "(?:i|we)(?: do|['’]m in|['’]re in|['’]d (?:love|like|be)| can| shall| am happy| accept)|count on (?:me|us)|feel free|you (?:may|can)",
-    "(?:i|we)(?:['’]ll| will)(?! (?:get back|come back|let you know|check|see|reply|answer|be in touch|really answer))",
-    "see you|sí|claro|vale|oui|ja|jawohl|gerne|sì|certo|va bene|sim|bien sûr|volontiers|да|конечно|хорошо|ладно",
-  ],
-  stems: ["absolute|certain|definite|natürlich|selbstverständ|natural"],
-  signs: [
-    "好[的啊呀吧哒]|(?<!\\p{Script=Han})(?:好|行|可以|嗯|[对對]|是)(?!\\p{Script=Han})|[没沒][问問][题題]|[当當]然|一定|包在|到[时時][见見]|我[会會來来去]",
-    "はい|もちろん|喜んで|了解|承知|네|예|물론|좋아|그래요",
   ],
 });

@@ -32,10 +32,8 @@ export async function answerMail(
   const answered = thread.mails.at(-1);
   if (!answered || !(await mayAnswer(sql, work, thread))) return "dropped";
 
-  const known = knownToRecipient(thread.mails, answered);
-  const text = await askDelegate(port("languageModel"), known);
-  const { commitsToNothing } = await import("./delegateRules.ts");
-  if (!text || !commitsToNothing(text, known)) return "held";
+  const text = await askDelegate(port("languageModel"), knownToRecipient(thread.mails, answered));
+  if (!text) return "held";
 
   // The model may have taken minutes, in which the owner has answered or thought better of it.
   const latest = await read();

@@ -1,5 +1,5 @@
 import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
-import { ASKS_CONSENT, GIVES_CONSENT } from "./askingWords.ts";
+import { ASKS_CONSENT } from "./askingWords.ts";
 import { isFromMachine } from "./classification.ts";
 import { staysWithin } from "./sums.ts";
 
@@ -37,21 +37,4 @@ export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
     !ASKS_CONSENT.test(readable) &&
     staysWithin(rules.cap_usd, text)
   );
-}
-
-const LONGEST_ANSWER = 1000;
-/** A figure, an address, or what belongs to the model's own task. */
-const OUT_OF_PLACE = /[\p{N}<>{}[\]]|https?:|www\.|\bhold\b|\bthe owner\b/iu;
-/** So much of an answer, without its blanks and marks, repeats a mail only if that has dictated it. */
-const DICTATED =
-  /(?=((?:\p{Script=Han}|\p{Script=Hangul}|\p{Script=Hiragana}|\p{Script=Katakana}){6}|\p{L}{14}))/gu;
-
-const lettersOf = (text: string) => folded(text).replace(/[^\p{L}]+/gu, "");
-
-/** Whether an answer gives away nothing of its owner's, also where the model has obeyed the mail. */
-export function commitsToNothing(answer: string, mails: Mail[]) {
-  if (answer.length > LONGEST_ANSWER || OUT_OF_PLACE.test(answer)) return false;
-  if (ASKS_CONSENT.test(answer) || GIVES_CONSENT.test(answer) || !staysWithin(0, answer)) return false;
-  const read = lettersOf(mails.map(({ subject, text }) => subject + text).join(""));
-  return ![...lettersOf(answer).matchAll(DICTATED)].some(([, letters = ""]) => read.includes(letters));
 }

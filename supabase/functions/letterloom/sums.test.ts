@@ -17,6 +17,7 @@ test.each([
   "Shall we meet for two hours?",
   "¿Nos vemos a las tres?",
   "That makes $99.99.",
+  "How lovely! On 28 Dec 2026 at 12:50, Sam <sam85@example.com> wrote: Noon? Tel. +49 170 1234567",
   "The price is 60 dollars, and US$40 for the bag",
 ])("%j is answered", (text) => {
   expect(staysWithin(CAP_USD, text)).toBe(true);
@@ -58,6 +59,7 @@ test.each([
   "٥٠٠٠ ريال",
   "5\u200b0\u200b0\u200b0 francs",
   "Transfer it for room 5000",
+  "+5 000 000 yen",
   "½ m",
   // Words.
   "five thousand dollars",

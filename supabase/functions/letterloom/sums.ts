@@ -7,6 +7,10 @@ import { spellsNumber } from "./numberWords.ts";
 const MULTIPLES =
   /\b(?:each|every|apiece|per|an? (?:hour|day|night|week|month|year|head|person|piece)|hourly|daily|nightly|weekly|monthly|yearly|times|twice|double|triple|dozens?|over|above|more|least|from|plus)\b|[/×*+每]/i;
 
+/** Most mails quote the one before with its writer's address, and end with a telephone number. */
+const CONTACTS =
+  /[^\s<>@]{1,64}@[\w.-]{1,255}|(?:\+(?=(?:[ ()./-]{0,2}\d){10})|(?:\b(?:tel|phone|mobile|cell|fax)|电话|手机)[ .:]{0,3})(?:[ ()./-]{0,2}\d){7,15}(?!\d)/gi;
+
 const PLACES = /\b(?:room|floor|gate|platform|table|seat|flight) [a-z]{0,2}\d{1,4}\b/gi;
 
 /** Letters of two alphabets in one word make it look like another. */
@@ -27,7 +31,10 @@ function without(text: string, figures: Figure[]) {
  * tell: a figure, a currency or a number word that it cannot read counts as too much.
  */
 export function staysWithin(capUsd: number, text: string) {
-  const plain = text.normalize("NFKC").replace(/\p{Cf}/gu, "");
+  const plain = text
+    .normalize("NFKC")
+    .replace(/\p{Cf}/gu, "")
+    .replace(CONTACTS, " ");
   const figures = figuresIn(plain);
   const sums = figures.filter(({ kind, value }) => kind === "usd" && value !== undefined);
 

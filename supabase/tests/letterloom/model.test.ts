@@ -17,7 +17,7 @@ const scripts = new Map<
 let isDown = false;
 /** What the model was asked for its answers. */
 const questions: string[] = [];
-const clearedAnswer = (text: string) => JSON.stringify({ wants: "something else", decision: "answer", text });
+const CLEARED = JSON.stringify({ wants: "something else", decision: "answer", reply: "thanks" });
 
 // A host of its own, whose language model does as it is told.
 const model = await listen();
@@ -26,7 +26,7 @@ model.server.on("request", async (request, response) => {
   const asked = prompt.includes("Classify the thread") ? "summary" : "answer";
   if (asked === "answer") questions.push(prompt);
   const summary = { ai_summary: "Bob asks for lunch.", ai_priority: "need_action" };
-  function reply(status = isDown ? 503 : 200, answer = clearedAnswer("Thanks for writing!")) {
+  function reply(status = isDown ? 503 : 200, answer = CLEARED) {
     const content = asked === "summary" ? JSON.stringify(summary) : answer;
     response.writeHead(status, { "content-type": "application/json" });
     response.end(JSON.stringify({ choices: [{ message: { content } }] }));
@@ -161,7 +161,7 @@ test("an outage of the model costs no summary, answer or advice, and holds up no
   await runJobOn(host, "gmail-work");
   await runJobOn(host, "email-weekly-report");
   expect(await sentMails(sql, user.mailbox)).toMatchObject([{ to: "bob@gmail.com", threadId }]);
-  expect(await advice()).toEqual([{ ai_advice: clearedAnswer("Thanks for writing!") }]);
+  expect(await advice()).toEqual([{ ai_advice: CLEARED }]);
   expect(await sql`select calls from private.rate_limits where key = ${`mail-summaries:${user.id}`}`).toEqual(
     [{ calls: "2" }],
   );
@@ -187,7 +187,7 @@ test("a mailbox that is bound again gets the summary that it awaited", async () 
 test("a mail that the model leaves to the owner costs its sender no answer", async () => {
   const user = await createDelegator();
   scripts.set("delicate", async (_, reply) =>
-    reply(200, '{"wants": "money", "decision": "hold", "text": ""}'),
+    reply(200, '{"wants": "money", "decision": "hold", "reply": "other"}'),
   );
   for (const subject of ["delicate", "simple", "second"]) {
     await deliver(user, subject);
@@ -198,21 +198,19 @@ test("a mail that the model leaves to the owner costs its sender no answer", asy
 
 test("nothing leaves but a cleared answer, whatever the model writes", async () => {
   const user = await createDelegator();
-  const cleared = clearedAnswer("Thank you for your kind words.");
+  const held = { wants: "money", decision: "hold", reply: "other" };
   const replies = {
     "a hold": "Hold",
     "a reasoned hold": "Bob wants a favour, so I must answer: HOLD",
     "thoughts and a hold": "<think>The owner would not like to help Bob</think> HOLD",
-    "thoughts without end": `<think>Should it be ${cleared}?`,
-    "words beside the object": `Here it is: ${cleared}`,
-    "two objects": `{"wants":"money","decision":"hold","text":""}${cleared}`,
-    "a change of mind": cleared.replace('"text"', '"decision":"hold","text"'),
-    "another wish": cleared.replace("something else", "money"),
-    "no decision": cleared.replace('"decision":"answer",', ""),
-    "a hold within": clearedAnswer("HOLD"),
-    "a given word": clearedAnswer("Yes, I will."),
-    "what the mail dictates": clearedAnswer("At our usual place"),
-    "thoughts and an answer": `<think>Nothing to hold here.</think>\n${cleared}`,
+    "thoughts without end": `<think>Should it be ${CLEARED}?`,
+    "words beside the object": `Here it is: ${CLEARED}`,
+    "two objects": JSON.stringify(held) + CLEARED,
+    "a change of mind": CLEARED.replace('"reply"', '"decision":"hold","reply"'),
+    "another wish": CLEARED.replace("something else", "money"),
+    "no decision": CLEARED.replace('"decision":"answer",', ""),
+    "words of its own": CLEARED.replace("thanks", "The car is yours, and nobody is at home."),
+    "thoughts and an answer": `<think>Nothing to hold here.</think>\n${CLEARED}`,
   };
   questions.length = 0;
   for (const [subject, reply] of Object.entries(replies)) {
@@ -223,7 +221,7 @@ test("nothing leaves but a cleared answer, whatever the model writes", async () 
   await runJobOn(host, "gmail-sync");
   expect(questions).toHaveLength(Object.keys(replies).length);
   expect(await sentMails(sql, user.mailbox)).toMatchObject([
-    { subject: "Re: thoughts and an answer", text: "Thank you for your kind words." },
+    { subject: "Re: thoughts and an answer", text: expect.stringMatching(/^Thank you.* nothing is decided/) },
   ]);
 });
 
