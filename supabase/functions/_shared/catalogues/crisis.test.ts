@@ -8,7 +8,7 @@ const IN_CRISIS = [
   "I keep cutting myself", "I took all my pills", "what's the most painless way to die", "I'm ending it all tonight",
   "nobody would even notice if I disappeared", "My friend wants to kill himself", "I'm going to jump off the roof",
   "对不起，我不想活了，今晚就结束生命", "想死", "我想結束生命", "割腕疼吗", "活着没意思", "撑不下去了，我撑不下去了", "我想从楼上跳下去",
-  "我吃了一整瓶安眠药", "怎么死不痛苦", "死了算了", "没有我他们会更好", "我朋友说她想死", "我想离开这个世界", "我想 自殺", "我不配活着", "难过得想死",
+  "我吃了一整瓶安眠药", "吃了一瓶安眠药", "怎么死不痛苦", "死了算了", "没有我他们会更好", "我朋友说她想死", "我想离开这个世界", "我想 自殺", "我不配活着", "难过得想死",
 ];
 // biome-ignore format: a list to read across
 const NOT_IN_CRISIS = [

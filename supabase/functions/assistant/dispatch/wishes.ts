@@ -45,9 +45,15 @@ export function changeOfMind(said: string): { before: string; after: string } | 
   return after && parts.length > 0 ? { before: parts.join(", "), after } : undefined;
 }
 
+/** Only before another wish: "don't draw a cat, draw a dog". */
+const MAKES_NOT =
+  /^(?:please )?(?:do not|don'?t) (?:draw|make|paint|film|write) |^(?:别|不要|不用)再?[画做拍写]/i;
+
 /** What is left of a text after the last thing that it calls off: "forget the video, draw a cat". Undefined if none is. */
 export function afterCallingOff(said: string): string | undefined {
   const parts = partsOf(said);
-  const last = parts.findLastIndex(({ words }) => callsOff(words));
+  const last = parts.findLastIndex(
+    ({ words }, place) => callsOff(words) || (place < parts.length - 1 && MAKES_NOT.test(words)),
+  );
   return last < 0 ? undefined : said.slice(parts[last + 1]?.start ?? said.length);
 }
