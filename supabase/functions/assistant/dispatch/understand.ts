@@ -42,8 +42,8 @@ const buysWhatWasSpokenOf = (utterance: Utterance) =>
 type Place = { chatId: string; messageId: string | null };
 
 /**
- * What the user and My AI have said there before, the latest first. What others have written, such as a mail, is none of
- * it. Another's chat, or an AI thread's id, gives nothing.
+ * What the user and My AI have said there before, the latest first. A mail or a notice is none of it. Another's chat, or
+ * an AI thread's id, gives nothing.
  */
 const saidBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
   select message.id, content, content_type, message.created_at
@@ -51,6 +51,7 @@ const saidBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => s
     join chat_conversations as chat on chat.id = conversation_id
   where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
     and sender_id = ${userId} and content_type in ('text', 'ai', 'ai_text', 'intent')
+    and metadata -> 'is_notice' is null
     and message.created_at > coalesce(greatest(
       member.last_clear_at, private.held_since(member.user_id), case when chat.type = 'group' then member.joined_at end
     ), '-infinity')
