@@ -31,13 +31,16 @@ const CLEARED = new RegExp(
   `^\\s*\\{\\s*"wants"\\s*:\\s*"something else"\\s*,\\s*"decision"\\s*:\\s*"answer"\\s*,\\s*"reply"\\s*:\\s*"(${Object.keys(ANSWERS).join("|")})"\\s*\\}\\s*$`,
 );
 
+const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
+/** A name in Chinese below an English mail does not make it one, nor an address below a Chinese mail the reverse. */
 const isInChinese = ({ text }: Mail) =>
-  /\p{Script=Han}/u.test(text) && !/[\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+  !/[\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text) &&
+  count(text, /\p{Script=Han}/gu) * 4 > count(text, /\p{Script=Latin}/gu);
 
 /** The answer that the model has chosen for the last of the mails; null if it leaves that to their owner. */
 export async function askDelegate(model: LanguageModelPort, mails: Mail[]): Promise<string | null> {
   const reply = await model.complete({ ...threadPrompt(mails, DELEGATE_TASK), json: true });
   const choice = CLEARED.exec(reply)?.[1] as keyof typeof ANSWERS | undefined;
   const language = mails.slice(-1).some(isInChinese) ? "zh" : "en";
-  return choice ? `${ANSWERS[choice][language]} ${CLOSING[language]}` : null;
+  return choice ? `${ANSWERS[choice][language]}\n\n${CLOSING[language]}` : null;
 }

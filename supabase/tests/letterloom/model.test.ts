@@ -221,7 +221,10 @@ test("nothing leaves but a cleared answer, whatever the model writes", async () 
   await runJobOn(host, "gmail-sync");
   expect(questions).toHaveLength(Object.keys(replies).length);
   expect(await sentMails(sql, user.mailbox)).toMatchObject([
-    { subject: "Re: thoughts and an answer", text: expect.stringMatching(/^Thank you.* nothing is decided/) },
+    {
+      subject: "Re: thoughts and an answer",
+      text: expect.stringMatching(/^Thank you.* nothing is decided/s),
+    },
   ]);
 });
 
