@@ -71,6 +71,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Offer $500 for ${N}`, `求购 ${N}，出价 500 美元`, "assets.number.purchase_request", params({ zumi_number: N, proposed_price_usd: 500 })],
   ["Find numbers ending in 088 under $2,000", "找尾号 088、2000 美元以下的号码", "assets.number.search_market", params({ suffix: "088", price_max: 2000 })],
   [`Is ${N} available?`, `查 Zumi:${N}`, "assets.number.search_market", params({ contains: N })],
+  [`How much is ${N}?`, `${N}多少钱`, "assets.number.search_market", params({ contains: N })],
   ["Find me a lucky number", "我想看可一手生成的靓号", "assets.number.search_market", params({})],
   ["I want to express my feelings", "我想对妈妈表达心意", "express.feeling.request", { result_type: "intent_options" }],
   ["Record a video", "制作一个视频", "task.video.start", { result_type: "task_action" }],

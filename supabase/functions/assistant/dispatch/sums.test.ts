@@ -59,7 +59,7 @@ test.each(SUMS)("%s is %j dollars wherever it is said", (sum, usd) => {
 // biome-ignore format: many dates to a line
 const DATES = [
   "the twenty-fifth", "the 25th", "May twenty-fifth", "25 May 2027", "25.5.2027", "2027-05-25", "8 pm", "20:00", "20h30", "half past eight",
-  "twenty to nine", "Friday the 25th", "Friday 25", "Dec. 25", "week 22", "Q2 2027", "the end of 2027", "Christmas 2027", "I turn forty", "I'm 50",
+  "twenty to nine", "Friday the 25th", "Friday 25", "Dec. 25", "week 22", "Q2 2027", "the end of 2027", "Christmas 2027", "New Year's 2027", "7 tonight", "I turn forty", "I'm 50",
   "明天20:00", "今晚20:30", "明晚二十点", "二十时", "25号", "廿五", "五月二十五", "大年三十", "这个月25", "2027年", "两千零二十七年", "2027-05-25",
   "星期五21:45", "三十岁", "50岁生日", "正月二十",
 ];

@@ -24,7 +24,7 @@ export const MOMENT = new RegExp(
       `${HOUR}:[0-5]\\d(?: ?[ap]m)?`,
       `${HOUR}h[0-5]\\d`,
       `${HOUR} ?(?:[ap]m|o'clock)`,
-      `at ${HOUR}(?= *(?:[?!.;)\\n]|$))`,
+      `at ${HOUR}(?= *(?:[?!.;)\\n]|$|(?:tonight|tomorrow|today|in the)\\b))`,
       `(?:five|ten|quarter|twenty|twenty-five|half|\\d{1,2}) (?:minutes )?(?:to|past) ${HOUR_IN_WORDS}(?= *(?:$|[,.;!?)\\n]))`,
       `(?:in|by|before|after|since|until|till|during|year|mid|end of|start of|beginning of)[ -](?:19|20)\\d\\d${NO_MONEY}`,
     )}(?![\\p{N}\\p{Sc}]|[.,:/-]\\d)`,
@@ -37,8 +37,8 @@ export const MOMENT = new RegExp(
 
 /** What leads to a date: "before Friday 25", "once I am 40". */
 const MOMENT_BEFORE = new RegExp(
-  "\\b(?:before|until|till|by|after|since|on|once|when|week|q[1-4]|turn(?:ing|s)?|i'?m|am|christmas|easter|new year|spring|summer|autumn|fall|winter" +
-    "|(?:mon|tues|wednes|thurs|fri|satur|sun)day|tonight|tomorrow)(?: (?:the|my|i|am|i'm|turn|next|this|end|of|around|about|at|week|year|\\w+day))* $",
+  "\\b(?:before|until|till|by|after|since|on|once|when|week|q[1-4]|turn(?:ing|s)?|i'?m|am|christmas|easter|new year(?:'?s)?|spring|summer|autumn|fall|winter" +
+    "|(?:mon|tues|wednes|thurs|fri|satur|sun)day|tonight|tomorrow)(?: (?:the|my|i|am|i'm|turn|next|this|end|of|around|about|at|day|eve|week|year|\\w+day))* $",
 );
 /** "明天二十前", "50生日之前". */
 const MOMENT_AFTER = /^\p{Script=Han}{0,4}?(?:[之以]?前(?![天年面任])|之后|以后)/u;

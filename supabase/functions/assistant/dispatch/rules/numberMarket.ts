@@ -215,11 +215,15 @@ export const numberMarket: Description[] = [
       exactly(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
       named(`numbers (${CONDITION})`),
       asked([DIGITS, "^is", "available|for sale"]),
+      asked([DIGITS, "how much (is|for|does)|多少钱|还在"]),
       // What the market's own suggestions send.
       exactly(["^查 ?zumi:\\d+"]),
     ],
     answer: (conditions, utterance) =>
-      market("search_market", "搜索号码", { contains: repeatedDigits(utterance), ...conditions }),
+      market("search_market", "搜索号码", {
+        contains: repeatedDigits(utterance) ?? numbersIn(utterance)[0],
+        ...conditions,
+      }),
   },
   {
     name: "assets.number.buy",
