@@ -22,7 +22,6 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
     <ListRow
       to={`${LETTERLOOM_HOME}/thread/${thread.id}`}
       chevron={false}
-      truncate
       leading={<TintedIcon icon={icon} colour={colour} className="rounded-full" />}
       title={
         <span className="flex items-center justify-between gap-2">

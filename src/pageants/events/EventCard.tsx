@@ -34,9 +34,11 @@ export function EventCard({ event }: { event: PageantEvent }) {
           </span>
           <div className="min-w-0 flex-1">
             <h2 className="wrap-anywhere font-semibold text-base">{event.name}</h2>
-            <p className="text-muted text-sm">{t(termOf(theme, "event"))}</p>
+            <div className="flex flex-wrap items-center justify-between gap-x-3 text-muted text-sm">
+              {t(termOf(theme, "event"))}
+              <Badge variant={status.variant}>{t(status)}</Badge>
+            </div>
           </div>
-          <Badge variant={status.variant}>{t(status)}</Badge>
         </div>
         {event.description && <p className="line-clamp-2 text-sm">{event.description}</p>}
         <FinalsDate at={event.finals_at} />

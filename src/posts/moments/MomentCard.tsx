@@ -71,7 +71,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
           className={clsx("aspect-video rounded-control", video && "bg-black")}
         />
       )}
-      <footer className="-mt-1 -ml-2.5 flex items-center">
+      <footer className="-mt-1 -ml-2.5 flex flex-wrap items-center">
         <Button {...action} aria-pressed={like.liked} onClick={onLike}>
           <Heart aria-hidden className={clsx(like.liked && "fill-current text-danger")} />
           <span className="sr-only">{t(feedTexts.like)} </span>

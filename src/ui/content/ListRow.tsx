@@ -52,7 +52,8 @@ export function ListRow({
   const content = (
     <>
       {icon ? <IconTile icon={icon} tone={tone} /> : leading}
-      <span className={clsx("flex-1", truncate ? "min-w-0" : "min-w-min")}>
+      {/* Of a number in large type beside a value, which then moves to a line of its own. Else nothing may push. */}
+      <span className={clsx("flex-1", value == null || truncate ? "min-w-0" : "min-w-min")}>
         <span className={clsx(lines, "font-medium")}>{title}</span>
         {description && <span className={clsx(lines, "text-muted text-sm")}>{description}</span>}
       </span>
