@@ -7191,11 +7191,10 @@ export type Database = {
           c_points: number
           first_circle: number
           first_circle_active: number
-          frozen_points: number
+          pending_points: number
           second_circle: number
           total_points: number
           valid_referrals: number
-          waiting_points: number
         }[]
       }
       my_mall_sales: {

@@ -72,16 +72,17 @@ where referrer_id = (select auth.uid());
 
 grant select on public.circle_members, public.business_circles, public.user_invitation_points to authenticated;
 
--- Always one row. `waiting_points` are rewards that are not in the account yet, so not in `frozen_points`.
+-- Always one row. Pending are the account's frozen points, and rewards that are not in the account yet.
 create function public.my_circle_summary() returns table (
   first_circle integer, second_circle integer, first_circle_active integer, valid_referrals integer,
-  b_points numeric, c_points numeric, waiting_points numeric,
-  total_points numeric, activated_points numeric, frozen_points numeric
+  b_points numeric, c_points numeric,
+  total_points numeric, activated_points numeric, pending_points numeric
 )
 language sql stable set search_path = '' as $$
   select
-    members.*, rewards.*,
-    coalesce(account.total_points, 0), coalesce(account.activated_points, 0), coalesce(account.frozen_points, 0)
+    members.*, rewards.b_points, rewards.c_points,
+    coalesce(account.total_points, 0), coalesce(account.activated_points, 0),
+    coalesce(account.frozen_points, 0) + rewards.waiting
   from (
     select
       count(*) filter (where circle_level = 1)::integer,
@@ -92,9 +93,9 @@ language sql stable set search_path = '' as $$
   ) as members
   cross join (
     select
-      coalesce(sum(points_amount) filter (where circle_type = 'b'), 0),
-      coalesce(sum(points_amount) filter (where circle_type = 'c'), 0),
-      coalesce(sum(points_amount) filter (where status = 'frozen'), 0)
+      coalesce(sum(points_amount) filter (where circle_type = 'b'), 0) as b_points,
+      coalesce(sum(points_amount) filter (where circle_type = 'c'), 0) as c_points,
+      coalesce(sum(points_amount) filter (where status = 'frozen'), 0) as waiting
     from public.user_invitation_points where status in ('frozen', 'activated')
   ) as rewards
   left join public.points_accounts account on account.user_id = (select auth.uid());

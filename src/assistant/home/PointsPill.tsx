@@ -35,7 +35,7 @@ export function PointsPill() {
         </span>
         <span>
           {t(texts.pending)}{" "}
-          <b className="text-sm text-warning tabular-nums">{figure(points?.frozen_points)}</b> pts
+          <b className="text-sm text-warning tabular-nums">{figure(points?.pending_points)}</b> pts
         </span>
         <span aria-hidden className="h-3.5 w-px bg-line-strong max-[22rem]:hidden" />
         <span className="flex items-center font-semibold text-accent">

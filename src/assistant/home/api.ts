@@ -4,18 +4,11 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { noteArrival } from "@/core/intents/arrivals";
 
-function readPoints(userId: string) {
-  return unwrap(
-    supabase
-      .from("points_accounts")
-      .select("activated_points, frozen_points")
-      .eq("user_id", userId)
-      .maybeSingle(),
-  );
-}
+const readPoints = () =>
+  unwrap(supabase.rpc("my_circle_summary").select("activated_points, pending_points").single());
 
 export const pointsQuery = (userId: string | undefined) =>
-  queryOptions({ queryKey: ["home-points", userId], queryFn: userId ? () => readPoints(userId) : skipToken });
+  queryOptions({ queryKey: ["home-points", userId], queryFn: userId ? readPoints : skipToken });
 
 function readSubtitle() {
   return unwrap(

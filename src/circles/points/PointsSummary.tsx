@@ -9,7 +9,7 @@ import { textRule, texts } from "./texts";
 
 const FIGURES = [
   { label: texts.active, field: "activated_points", colour: "text-success" },
-  { label: texts.pending, field: "frozen_points", colour: "text-warning" },
+  { label: texts.pending, field: "pending_points", colour: "text-warning" },
   { label: texts.bTotal, field: "b_points", colour: "text-success" },
   { label: texts.cTotal, field: "c_points", colour: "text-success" },
 ] as const;

@@ -12,8 +12,7 @@ const GUEST_FIGURES = {
   b_points: 0,
   c_points: 0,
   activated_points: 0,
-  frozen_points: 0,
-  waiting_points: 0,
+  pending_points: 0,
 };
 
 /** All that the profile page reads, side by side. A part stays undefined until it is known. */
@@ -24,12 +23,11 @@ export function useStanding(accountId: string | null) {
   const circles = useQuery({ ...circleSummaryQuery, enabled: accountId !== null });
 
   const failed = [identity, numbers, ladder, circles].filter(({ isError }) => isError);
-  const figures = accountId ? circles.data : GUEST_FIGURES;
   const progress = identityProgress(identity.data);
   return {
     numbers: numbers.data,
     ladder: ladder.data,
-    figures: figures && { ...figures, pending_points: figures.frozen_points + figures.waiting_points },
+    figures: accountId ? circles.data : GUEST_FIGURES,
     kycStatus: accountId ? identity.data?.account?.kyc_status : "unverified",
     hasFullKyc: progress.document === "done" && progress.advanced === "done",
     verifiedPhone: progress.phone,

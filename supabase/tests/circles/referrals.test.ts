@@ -46,10 +46,9 @@ test("a member joins two circles, is activated once, and strangers read none of 
     valid_referrals: 1,
     b_points: 100,
     c_points: 50,
-    waiting_points: 50,
     total_points: 100,
     activated_points: 100,
-    frozen_points: 0,
+    pending_points: 50,
   });
   expect((await stranger.client.from("referral_relationships").select()).data).toEqual([]);
   expect(await summaryOf(stranger)).toMatchObject({ first_circle: 0, total_points: 0 });
