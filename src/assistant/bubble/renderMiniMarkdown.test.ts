@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { renderMiniMarkdown } from "./renderMiniMarkdown";
+import { renderMiniMarkdown, withoutMarkdown } from "./renderMiniMarkdown";
 
 test.each([
   ["**a** *b* `c` **d**", "<strong>a</strong> <em>b</em> <code>c</code> <strong>d</strong>"],
@@ -19,3 +19,11 @@ test.each(["2*3*4 = 24", "2 * 3 * 4", "2**3 + 4**5", "(a+b)*c*(d+e)", "长*宽*�
     expect(renderMiniMarkdown(text)).toBe(text);
   },
 );
+
+test.each([
+  ["📬 **反馈 BUG#1** **类型**: bug **路径**: `/home`", "📬 反馈 BUG#1 类型: bug 路径: /home"],
+  ["Try *this*: **a long passage that", "Try this: a long passage that"],
+  ["2**3 * 4", "2**3 * 4"],
+])("%j is listed as %j", (excerpt, line) => {
+  expect(withoutMarkdown(excerpt)).toBe(line);
+});

@@ -55,7 +55,7 @@ export function mergeListItems(
         kind: "ai",
         id: `ai:${raw.id}`,
         title: raw.title,
-        subtitle: raw.last_message ?? "",
+        subtitle: t(previewText(raw.last_message)),
         last_message_at: raw.last_message_at,
         unread: raw.unread_count > 0,
         raw,

@@ -1,3 +1,4 @@
+import { withoutMarkdown } from "@/assistant/bubble/renderMiniMarkdown";
 import type { Text } from "@/core/language/text";
 
 /** The fixed labels that the backend writes, in English, in place of a message that is not a text. */
@@ -20,6 +21,6 @@ const LIKE_A_LABEL = /^\W{0,9}(?:➕|🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅
 export const quoteLabel = (text: string) => (LIKE_A_LABEL.test(text) ? `“${text}”` : text);
 
 export function previewText(preview: string | null): Text {
-  const en = preview ?? "";
+  const en = withoutMarkdown(preview ?? "");
   return { en, zh: CHINESE_LABELS.get(en) ?? en };
 }
