@@ -19,12 +19,12 @@ export function Slider({ label, value, onValueChange, className, ...props }: Sli
       )}
       {...props}
     >
-      <RadixSlider.Track className="relative h-1.5 flex-1 rounded-full bg-fill-strong">
-        <RadixSlider.Range className="absolute h-full rounded-full bg-accent" />
+      <RadixSlider.Track className="relative h-1.5 flex-1 rounded-full bg-fill-strong forced-colors:bg-[ButtonText]">
+        <RadixSlider.Range className="absolute h-full rounded-full bg-accent forced-colors:bg-[Highlight]" />
       </RadixSlider.Track>
       <RadixSlider.Thumb
         aria-label={label}
-        className="block size-5.5 rounded-full bg-white shadow-md ring-1 ring-line-strong"
+        className="block size-5.5 rounded-full bg-white shadow-md ring-1 ring-line-strong forced-colors:border"
       />
     </RadixSlider.Root>
   );
