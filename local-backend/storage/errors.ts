@@ -24,9 +24,9 @@ function explain(error: Error): { status: number; message: string } {
   if (error instanceof SyntaxError) return { status: 400, message: "The request holds malformed JSON" };
   if (error instanceof postgres.PostgresError) {
     if (error.code === "42501") return { status: 403, message: error.message };
-    // A trigger's refusal, such as `raise 'account_on_hold'`.
-    if (error.code === "P0001") return { status: 400, message: error.message };
     if (error.code === "23505") return { status: 409, message: "The resource already exists" };
+    // Like the hosted service, which tells no other message of the database's.
+    return { status: 500, message: `database error, code: ${error.code}` };
   }
   console.error("Storage could not answer a request:", error);
   return { status: 500, message: "The request failed" };

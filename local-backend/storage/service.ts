@@ -33,7 +33,8 @@ export async function startStorage({ sql, tokens, dataDir }: HostContext): Promi
     return (await isPublic(address)) ? findObject(sql, address) : findAsCaller(request, address);
   }
 
-  const unsupported = () => errorResponse(new StorageError(400, "This storage operation is not supported"));
+  const notSupported = new StorageError(400, "This storage operation is not supported");
+  const unsupported = () => errorResponse(notSupported);
 
   const routes = new Hono()
     .get("/object/public/:bucket/:name{.+}", async (c) => {
@@ -55,6 +56,15 @@ export async function startStorage({ sql, tokens, dataDir }: HostContext): Promi
         throw new StorageError(400, "The signed address is invalid or has expired");
       }
       return download(files, await findObject(sql, address), c.req.raw);
+    })
+    // The app has no use for it. But it asks the row rules first, like the hosted service, and undoes what it tried.
+    .post("/object/upload/sign/:bucket/:name{.+}", async (c) => {
+      const { bucket, name } = addressOf(c.req.param());
+      return asCaller(sql, await callerOf(c.req.raw), async (tx) => {
+        await tx`select set_config('storage.operation', 'storage.object.sign_upload_url', true)`;
+        await tx`insert into storage.objects (bucket_id, name) values (${bucket}, ${name})`;
+        throw notSupported;
+      });
     })
     .get("/object/info/:bucket/:name{.+}", async (c) => {
       const { metadata, user_metadata, ...object } = await findReadable(c.req.raw, addressOf(c.req.param()));

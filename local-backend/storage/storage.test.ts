@@ -35,18 +35,15 @@ async function ownerAndStranger() {
   };
 }
 
-test("an owner uploads, overwrites only on request, reads and removes", async () => {
+test("an owner uploads, reads and removes", async () => {
   const { id, path, own } = await ownerAndStranger();
-  const content = async () => (await own.download(path)).data?.text();
-
-  expect((await own.upload(path, picture("one"))).data).toMatchObject({ fullPath: `test-private/${path}` });
+  expect((await own.upload(path, picture("one"), { metadata: { page: 2 } })).data).toMatchObject({
+    fullPath: `test-private/${path}`,
+  });
   expect((await own.upload(path, picture("two"))).error).toMatchObject({ statusCode: "409" });
-  expect(await content()).toBe("one");
-
-  await own.upload(path, picture("three"), { upsert: true, metadata: { page: 2 } });
-  expect(await content()).toBe("three");
+  expect(await (await own.download(path)).data?.text()).toBe("one");
   expect((await own.info(path)).data).toMatchObject({
-    size: 5,
+    size: 3,
     contentType: "image/png",
     metadata: { page: 2 },
   });
@@ -57,6 +54,15 @@ test("an owner uploads, overwrites only on request, reads and removes", async ()
   expect((await own.exists(path)).data).toBe(true);
   expect((await own.remove([path])).data).toMatchObject([{ name: path }]);
   expect((await own.exists(path)).data).toBe(false);
+});
+
+test("a file is overwritten only on request", async () => {
+  const path = `${randomUUID()}.png`;
+  for (const content of ["one", "two"]) await publicFiles.upload(path, picture(content));
+  const content = async () => (await publicFiles.download(path)).data?.text();
+  expect(await content()).toBe("one");
+  await publicFiles.upload(path, picture("three"), { upsert: true });
+  expect(await content()).toBe("three");
 });
 
 test("a stranger can neither read, sign, overwrite nor remove a private object", async () => {

@@ -8,7 +8,6 @@ import { BUFFER_BYTES, type Files } from "./files.ts";
 import { type Address, type Bucket, findBucket, saveObject } from "./objects.ts";
 
 const MAX_BYTES = 200 * 1024 * 1024;
-const MEDIA_TYPE = /^([\w.+-]+)\/([\w.+-]+)\s*(;[\x20-\x7e]*)?$/;
 
 type Incoming = { content: Readable; type: string; cacheControl: string; userMetadata: string | undefined };
 
@@ -41,11 +40,12 @@ export async function upload(sql: Sql, files: Files, claims: Claims, address: Ad
   }
 }
 
+/** Like the hosted service, it reads a type only up to its second slash. */
 function refuseType({ allowed_mime_types: allowed }: Bucket, type: string) {
-  const [, family, kind] = MEDIA_TYPE.exec(type.toLowerCase()) ?? [];
+  const [family, kind] = type.toLowerCase().replace(/;.*/, "").trim().split("/");
   const isAllowed =
     !allowed?.length || allowed.includes(`${family}/${kind}`) || allowed.includes(`${family}/*`);
-  return family && isAllowed ? null : new StorageError(415, `mime type ${type} is not supported`);
+  return kind && isAllowed ? null : new StorageError(415, `mime type ${type} is not supported`);
 }
 
 /** The client sends a Blob as a form, with the file last, and anything else as the bare body. */

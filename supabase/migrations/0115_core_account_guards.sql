@@ -68,7 +68,8 @@ declare
   v_until constant timestamptz := (select held_until from private.recovery_holds where user_id = p_user_id);
 begin
   if v_until > now() then
-    raise 'account_on_hold' using detail = to_jsonb(v_until) #>> '{}';
+    -- The storage service passes on the message of no other state.
+    raise insufficient_privilege using message = 'account_on_hold', detail = to_jsonb(v_until) #>> '{}';
   end if;
 end;
 $$;

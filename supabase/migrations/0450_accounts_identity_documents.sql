@@ -39,10 +39,6 @@ create policy "Users upload their own identity documents" on storage.objects
 -- A verdict is about the file as it was submitted: its path is never written again, and only a rejected
 -- file can be removed. Row rules cannot hold the first, because the storage service finishes uploads past
 -- them, and one that was begun before the verdict may end after it.
-create trigger keep_identity_document before update of version on storage.objects
-  for each row when (new.bucket_id = 'kyc-documents' and new.version is distinct from old.version)
-  execute function private.refuse_write('An identity document is never replaced');
-
 create function private.refuse_submitted_path() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -35,9 +35,9 @@ insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_typ
 values ('avatars', 'avatars', true, 10 * 1024 * 1024, private.picture_types());
 
 -- "templates/" matches neither folder, so only the server writes there.
-create policy "Users keep pictures in their own avatar folders" on storage.objects
-  for all to authenticated
-  using (
+create policy "Users upload pictures into their own avatar folders" on storage.objects
+  for insert to authenticated
+  with check (
     bucket_id = 'avatars'
     and (name like (select auth.uid())::text || '/%' or name like 'users/' || (select auth.uid())::text || '/%')
   );

@@ -126,12 +126,3 @@ create policy "Users publish files under their own id" on storage.objects
   with check (
     bucket_id in ('published-media', 'posts') and (storage.foldername(name))[1] = (select auth.uid())::text
   );
-
--- Overwriting a file takes the right to see it as well.
-create policy "Users see their own published files" on storage.objects
-  for select to authenticated
-  using (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);
-
-create policy "Users overwrite their own published files" on storage.objects
-  for update to authenticated
-  using (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);

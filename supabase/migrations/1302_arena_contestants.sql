@@ -81,5 +81,5 @@ create policy "Contest administrators change contestants' voices" on public.ai_a
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('contestants', 'contestants', true, 5 * 1024 * 1024, '{image/jpeg}');
 
-create policy "Contest administrators write contestants' photos" on storage.objects
-  to authenticated using (bucket_id = 'contestants' and (select private.administers_module('contest')));
+create policy "Contest administrators upload contestants' photos" on storage.objects
+  for insert to authenticated with check (bucket_id = 'contestants' and (select private.administers_module('contest')));

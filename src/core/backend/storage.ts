@@ -44,7 +44,7 @@ export async function upload(
   bucketName: string,
   path: string,
   file: File,
-  { upsert = false, cacheSeconds = 3600, asItIs = false } = {},
+  { cacheSeconds = 3600, asItIs = false } = {},
 ) {
   if (file.size === 0) return refusal("FILE_EMPTY");
   // The client sends a file under the file's own type, whatever `contentType` says.
@@ -52,7 +52,7 @@ export async function upload(
   const shown = asItIs ? typed : await drawablePicture(typed);
   if (!shown) return refusal("PICTURE_NOT_DRAWABLE");
   const storedPath = shown === typed ? path : path.replace(/(\.\w*)?$/, ".jpg");
-  const options = { upsert, cacheControl: String(cacheSeconds) };
+  const options = { cacheControl: String(cacheSeconds) };
   return client.from(bucketName).upload(storedPath, await withoutMetadata(shown), options);
 }
 

@@ -1,7 +1,7 @@
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
-import { uploadPublicFile } from "@/core/backend/storage";
+import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import { projectQuery } from "../projects/api";
 
 const POLL_MS = 3000;
@@ -45,14 +45,11 @@ export const deckFileName = (topic: string) =>
     .join("")
     .replace(/[\\/:*?"<>|]/g, "_")}.pptx`;
 
-/**
- * The file is overwritten and cached for a year, so its address differs from build to build. Whoever opens that saves
- * the file under its name.
- */
-export async function storeDeckFile({ user_id, id, topic }: Deck, deck: Blob) {
-  const file = new File([deck], `${id}.pptx`, { type: deck.type });
-  const path = `${user_id}/ppt-projects/${file.name}`;
-  const options = { upsert: true, cacheSeconds: 31_536_000 };
-  const address = await unwrap(uploadPublicFile("published-media", path, file, options));
-  return `${address}?v=${Date.now()}&download=${encodeURIComponent(deckFileName(topic))}`;
+/** Each build is a file of its own. Whoever opens the address saves it under the deck's name. */
+export async function storeDeckFile({ user_id, topic }: Deck, deck: Blob) {
+  const name = deckFileName(topic);
+  const path = `${user_id}/ppt-projects/${unguessableName()}.pptx`;
+  const file = new File([deck], name, { type: deck.type });
+  const address = await unwrap(uploadPublicFile("published-media", path, file));
+  return `${address}?download=${encodeURIComponent(name)}`;
 }

@@ -26,20 +26,19 @@ export const checkNewFiles = jobFunction({
       const isSound = permitted && (await isOfType(type, start));
       const { error } = isSound ? { error: null } : await bucket.remove([name]);
       if (error) throw error;
-      // Unless it was overwritten meanwhile.
-      await sql`delete from private.unchecked_files where file_id = ${file_id} and tried_at is not null`;
+      await sql`delete from private.unchecked_files where file_id = ${file_id}`;
     }
 
     // Whoever copies a file may call the copy something that the bucket takes from nobody.
     const take = (room: number) => sql<NewFile[]>`
       update private.unchecked_files as unchecked set tried_at = now()
       from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id,
-        lower(split_part(coalesce(file.metadata ->> 'mimetype', ''), ';', 1)) as type
+        lower(split_part(coalesce(file.metadata ->> 'mimetype', ''), ';', 1)) as claimed
       where file.id = unchecked.file_id and file.id = any (array(
         select file_id from private.unchecked_files where tried_at is null or tried_at < now() - ${TRY_AGAIN}::interval
         order by tried_at nulls first limit ${room} for update skip locked))
-      returning file_id, bucket_id, file.name, type, allowed_mime_types is null
-        or type like any (select replace(allowed, '*', '%') from unnest(allowed_mime_types) as allowed) as permitted`;
+      returning file_id, bucket_id, file.name, claimed as type, allowed_mime_types is null
+        or claimed like any (select replace(allowed, '*', '%') from unnest(allowed_mime_types) as allowed) as permitted`;
     // Up to the deadline, since anyone may upload many small files to keep another from being checked.
     await sideBySide({ atOnce: 10, take, run: check, deadline: Date.now() + RUN_MS });
   },

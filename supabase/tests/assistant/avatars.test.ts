@@ -14,9 +14,7 @@ test("a user stores only images, and only in their own folders", async () => {
     ["templates/anime/head.png", "image/png", false],
   ] as const;
   for (const [path, type, accepted] of cases) {
-    const { error } = await user.client.storage
-      .from("avatars")
-      .upload(path, new Blob(["x"], { type }), { upsert: true });
+    const { error } = await user.client.storage.from("avatars").upload(path, new Blob(["x"], { type }));
     expect(error === null, path).toBe(accepted);
   }
 });

@@ -36,17 +36,6 @@ test.each(["published-media", "posts"])(
   },
 );
 
-test("only its owner overwrites a published file", async () => {
-  const [author, stranger] = await Promise.all([createUser(), createUser()]);
-  const path = `${author.id}/deck.txt`;
-  const bucket = author.client.storage.from("published-media");
-  await bucket.upload(path, "draft");
-
-  expect((await bucket.upload(path, "final", { upsert: true })).error).toBeNull();
-  await stranger.client.storage.from("published-media").upload(path, "forged", { upsert: true });
-  expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("final");
-});
-
 test("a user cannot bury the feeds under posts", async () => {
   const user = await createUser();
   const flood = Array.from({ length: 11 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
