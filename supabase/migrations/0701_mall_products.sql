@@ -47,14 +47,11 @@ create policy "Creators upload works under their own id" on storage.objects
   for insert to authenticated
   with check (bucket_id = 'creator-assets' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- A trigger, because the storage service finishes uploads past the row rules, also one begun before a sale.
-create trigger keep_work before update of version on storage.objects
-  for each row when (new.bucket_id = 'creator-assets' and new.version is distinct from old.version)
-  execute function private.refuse_write('A work is never replaced');
-
 create table public.mall_products (
   id uuid primary key default gen_random_uuid(),
   merchant_id uuid not null references public.mall_merchants on delete cascade,
+  -- The shop's.
+  user_id uuid,
   title text not null check (btrim(title) <> '' and char_length(title) <= 80),
   description text check (char_length(description) <= 500),
   -- For a video or an audio work, the media file itself.
@@ -81,6 +78,9 @@ create index on public.mall_products (my_ai_source_id);
 
 create trigger touch_updated_at before update on public.mall_products
   for each row execute function private.touch_updated_at();
+
+create trigger name_owner before insert on public.mall_products
+  for each row execute function private.name_owner('public.mall_merchants', 'merchant_id');
 
 create trigger guard_deleted before update of status on public.mall_products
   for each row when (
@@ -121,6 +121,24 @@ $$;
 
 create trigger certify_product before insert on public.mall_products
   for each row when (current_user = 'authenticated') execute function private.certify_product();
+
+-- A sold work stays for its buyer as long as the product does. But no row keeps a file in another user's folder, who could
+-- take it back after the sale.
+create function private.refuse_others_work() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (
+    select from private.files_of(jsonb_build_object('user_id', new.user_id, 'cover_url', new.cover_url))
+  ) then
+    raise insufficient_privilege using message = 'Only a work of one''s own is sold';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger refuse_others_work after insert on public.mall_products
+  for each row when (current_user = 'authenticated' and new.cover_url like '%/storage/v1/object/public/%')
+  execute function private.refuse_others_work();
 
 alter table public.mall_products enable row level security;
 -- Everyone sees the newest products first, so nobody may bury the others'.

@@ -74,18 +74,6 @@ $$;
 create trigger post_in_app after insert on public.video_publish_outputs
   for each row when (new.target = 'zumi' and new.status = 'queued') execute function private.post_short_video();
 
--- Its tasks would keep the file of a deleted video.
-create function private.forget_short_video() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  delete from public.video_publish_tasks where user_id = old.user_id and source_video_url = old.media_url;
-  return null;
-end;
-$$;
-
-create trigger forget_short_video after delete on public.posts
-  for each row when (old.type = 'video') execute function private.forget_short_video();
-
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('short-videos', 'short-videos', true, 100 * 1024 * 1024, '{video/*}');
 

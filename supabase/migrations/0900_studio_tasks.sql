@@ -49,6 +49,8 @@ create policy "Owners work on their tasks in chats they belong to" on public.cha
 create table public.task_attachments (
   id uuid primary key default gen_random_uuid(),
   task_id uuid not null references public.chat_tasks on delete cascade,
+  -- The task's.
+  user_id uuid,
   file_url text not null check (length(file_url) <= 2000),
   file_type text not null check (file_type in ('image', 'video', 'audio', 'pdf', 'spreadsheet', 'doc', 'text')),
   role text not null check (length(role) <= 64),
@@ -57,6 +59,9 @@ create table public.task_attachments (
   created_at timestamptz not null default now(),
   unique (task_id, file_url)
 );
+
+create trigger name_owner before insert on public.task_attachments
+  for each row execute function private.name_owner('public.chat_tasks', 'task_id');
 
 alter table public.task_attachments enable row level security;
 call private.limit_inserts('public.task_attachments', 500, '1 hour');

@@ -1,6 +1,7 @@
--- A stored file goes once no row holds its address.
+-- A stored file goes once no row keeps it. Only a user's own rows keep what lies in their folder: whoever else notes the
+-- address, in a message or as a product's picture, must not keep public what its owner has deleted.
 
--- How many rows hold a public file's address.
+-- How many rows keep a public file.
 create table private.file_uses (
   bucket_id text not null,
   name text not null,
@@ -12,7 +13,19 @@ create index on private.file_uses (bucket_id) where uses <= 0;
 
 alter table private.file_uses enable row level security;
 
--- The public files that a row holds: anywhere in its texts, as the messages of a chat do. Not those that the platform
+-- The user in whose folder a file lies. A contestant's photos lie in a folder of the contestant's.
+create function private.owner_of_file(p_bucket_id text, p_name text) returns text
+language sql immutable return case
+  when p_bucket_id <> 'contestants' then substring(p_name from '^(?:users/)?([0-9a-f]{8}-[0-9a-f-]{27})/')
+end;
+
+-- Whose a row is. It must say so itself, since a parent may be gone when the row is deleted: see `private.name_owner`.
+create function private.owner_of_row(p_row jsonb) returns text
+language sql immutable return coalesce(
+  p_row ->> 'user_id', p_row ->> 'sender_id', p_row ->> 'creator_id', p_row ->> 'organizer_user_id'
+);
+
+-- The public files that a row keeps: anywhere in its texts, as the messages of a chat do. Not those that the platform
 -- keeps for everybody, or a user could write down such an address and take it back.
 create function private.files_of(p_row jsonb) returns table (bucket_id text, name text)
 language sql stable set search_path = '' as $$
@@ -21,9 +34,19 @@ language sql stable set search_path = '' as $$
   from regexp_matches(p_row::text, '/storage/v1/object/public/([^/"\s]+)/([^"\\\s?#<>)]+)', 'g') as address (parts)
   where parts[1] in (select id from storage.buckets where public and id <> 'bgm-library')
     and parts[2] not like 'templates/%'
-    -- A burned message stays as a row.
-    and p_row ->> 'deleted_at' is null;
+    and coalesce(
+      private.owner_of_file(parts[1], parts[2]) = private.owner_of_row(p_row),
+      private.owner_of_file(parts[1], parts[2]) is null
+    )
+    -- A burned message stays as a row, and so does a work that was removed.
+    and p_row ->> 'deleted_at' is null and p_row ->> 'status' is distinct from 'removed';
 $$;
+
+-- These only tell what was done with a file, and keep none.
+create function private.notes_about_files() returns regclass[]
+language sql stable return array[
+  'public.video_publish_tasks', 'public.admin_audit_logs', 'public.mobile_diagnostics', 'private.deeds'
+]::regclass[];
 
 create function private.count_file_uses() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -46,8 +69,10 @@ $$;
 create procedure private.watch_files(p_table regclass)
 language plpgsql set search_path = '' as $$
 begin
-  -- Its rows are counted already.
-  if exists (select from pg_trigger where tgrelid = p_table and tgname = 'count_new_files') then
+  if p_table = any (private.notes_about_files())
+    -- Its rows are counted already.
+    or exists (select from pg_trigger where tgrelid = p_table and tgname = 'count_new_files')
+  then
     return;
   end if;
   execute format(
@@ -74,13 +99,15 @@ $$;
 -- A file belongs to the storage service, so a server function removes it.
 insert into private.jobs (name, every) values ('remove-unused-files', '1 minute');
 
--- What a user uploaded and then never used, as when the page was closed before the post was sent.
+-- What a user uploaded, or had stored by a server function, and then never used, as when the page was closed before the
+-- post was sent.
 create function private.find_stray_files() returns void
 language sql set search_path = '' as $$
   insert into private.file_uses
   select file.bucket_id, file.name, 0
   from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id
-  where bucket.public and file.owner_id is not null and file.created_at < now() - interval '7 days'
+  where bucket.public and file.created_at < now() - interval '7 days'
+    and (file.owner_id is not null or private.owner_of_file(file.bucket_id, file.name) is not null)
   on conflict do nothing;
 $$;
 

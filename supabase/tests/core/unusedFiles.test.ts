@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 import { runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function store({ id, client }: TestUser, bucketName: string) {
@@ -8,6 +10,13 @@ async function store({ id, client }: TestUser, bucketName: string) {
   const { error } = await bucket.upload(path, new Blob(["picture"], { type: "image/png" }));
   if (error) throw error;
   return bucket.getPublicUrl(path).data.publicUrl;
+}
+
+async function createTask({ id }: TestUser) {
+  const [task] = await sql<[{ id: string }]>`
+    insert into chat_tasks (user_id, chat_id, task_type)
+    values (${id}, private.find_or_create_personal_chat(${id}, 'my_ai'), 'image') returning id`;
+  return task.id;
 }
 
 const isPublic = async (address: string) => (await fetch(address)).ok;
@@ -62,6 +71,94 @@ test("files also go with what was replaced, burned or deleted by others", async 
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([false, false, false]);
 });
 
+test("a stranger who notes an address keeps nothing that its owner has deleted", async () => {
+  const [user, stranger] = await Promise.all([createUser(), createSeller()]);
+  const address = await store(user, "avatars");
+  const { id: user_id, client } = stranger;
+  const own = { user_id };
+  const chat = await createDirectChat(stranger, user);
+  await user.client
+    .from("user_profiles")
+    .update({ avatar_url: address })
+    .eq("user_id", user.id)
+    .throwOnError();
+  await client
+    .from("posts")
+    .insert({ ...own, type: "moment", media_url: address })
+    .throwOnError();
+  await client.from("mall_merchants").update({ shop_avatar_url: address }).match(own).throwOnError();
+  await client
+    .from("chat_messages")
+    .insert({ conversation_id: chat, sender_id: user_id, content: address })
+    .throwOnError();
+  const work = { ...own, asset_type: "image", cover_url: address };
+  const { data } = await client
+    .from("my_ai_generated_assets")
+    .insert(work)
+    .select("id")
+    .single()
+    .throwOnError();
+  const product = { merchant_id: stranger.shopId, my_ai_source_id: data.id, title: "Yours", price_quon: 1 };
+  const listed = client
+    .from("mall_products")
+    .insert({ ...product, product_type: "digital", cover_url: address });
+  expect((await listed).error?.code).toBe("42501");
+  const task_id = await createTask(stranger);
+  const attachment = { task_id, file_url: address, file_type: "image", role: "reference" };
+  await client.from("task_attachments").insert(attachment).throwOnError();
+
+  await user.client.from("user_profiles").update({ avatar_url: null }).eq("user_id", user.id).throwOnError();
+  expect(await isKept(address)).toBe(false);
+});
+
+test("a product and an attachment keep their owner's file until they go, also with their shop or task", async () => {
+  const user = await createUser();
+  const [cover_url, file_url] = await Promise.all([
+    store(user, "creator-assets"),
+    store(user, "task-attachments"),
+  ]);
+  const [shop] = await sql<[{ id: string }]>`
+    insert into mall_merchants (user_id, merchant_type, business_name)
+    values (${user.id}, 'individual_creator', 'Shop') returning id`;
+  const product = { merchant_id: shop.id, title: "Work", price_quon: 1, product_type: "digital", cover_url };
+  await sql`insert into mall_products ${sql(product)}`;
+  const task_id = await createTask(user);
+  const attachment = { task_id, file_url, file_type: "image", role: "reference" };
+  await user.client.from("task_attachments").insert(attachment).throwOnError();
+  await sql`update storage.objects set created_at = now() - interval '8 days' where owner_id = ${user.id}`;
+  await runJob("find-stray-files");
+  expect(await Promise.all([cover_url, file_url].map(isKept))).toEqual([true, true]);
+
+  await sql`delete from mall_merchants where id = ${shop.id}`;
+  await sql`delete from chat_tasks where id = ${task_id}`;
+  expect(await Promise.all([cover_url, file_url].map(isKept))).toEqual([false, false]);
+});
+
+test("a work that was removed keeps no file, nor does the note of what was published", async () => {
+  const user = await createUser();
+  const [asset_url, source_video_url] = await Promise.all([
+    store(user, "creator-assets"),
+    store(user, "published-media"),
+  ]);
+  const { data: work } = await user.client
+    .from("creator_images")
+    .insert({ creator_id: user.id, title: "Dusk", asset_url })
+    .select("id")
+    .single()
+    .throwOnError();
+  const task = { user_id: user.id, source_video_url, languages: ["en"], targets: ["facebook"] };
+  await user.client.from("video_publish_tasks").insert(task).throwOnError();
+  await user.client
+    .from("posts")
+    .insert({ user_id: user.id, type: "video", media_url: source_video_url })
+    .throwOnError();
+  expect(await Promise.all([asset_url, source_video_url].map(isKept))).toEqual([true, true]);
+
+  await user.client.from("creator_images").update({ status: "removed" }).eq("id", work.id).throwOnError();
+  await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+  expect(await Promise.all([asset_url, source_video_url].map(isKept))).toEqual([false, false]);
+});
+
 test("nobody removes a file by writing its address down and taking that back", async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
   const media_url = await store(user, "published-media");
@@ -78,14 +175,21 @@ test("nobody removes a file by writing its address down and taking that back", a
   expect(await Promise.all(addresses.map(isKept))).toEqual([true, true]);
 });
 
-test("an upload that was never used goes after a week", async () => {
+test("what was never used goes after a week, also if the server stored it for the user", async () => {
   const user = await createUser();
-  const [old, fresh] = await Promise.all([store(user, "published-media"), store(user, "published-media")]);
-  await sql`
-    update storage.objects set created_at = now() - interval '8 days' where name = ${old.slice(old.indexOf(user.id))}`;
+  const [old, mixed, fresh] = await Promise.all([
+    store(user, "published-media"),
+    store({ ...user, client: serviceClient }, "published-media"),
+    store(user, "published-media"),
+  ]);
+  const names = [old, mixed].map((address) => address.slice(address.indexOf(user.id)));
+  await sql`update storage.objects set created_at = now() - interval '8 days' where name in ${sql(names)}`;
   await runJob("find-stray-files");
-  expect(await Promise.all([old, fresh].map(isKept))).toEqual([false, true]);
+  expect(await Promise.all([old, mixed, fresh].map(isKept))).toEqual([false, false, true]);
 });
+
+// They only tell what was done with a file, and keep none.
+const NOTES = ["admin_audit_logs", "mobile_diagnostics", "private.deeds", "video_publish_tasks"];
 
 test("every table is watched", async () => {
   const unwatched = await sql<{ name: string }[]>`
@@ -93,7 +197,28 @@ test("every table is watched", async () => {
     where relkind in ('r', 'p') and relnamespace::regnamespace::text in ('public', 'private') and relname !~ '^test_'
       and not exists (select from pg_trigger where tgrelid = pg_class.oid and tgname = 'count_deleted_files')`;
   expect(
-    unwatched.map(({ name }) => name),
+    unwatched.map(({ name }) => name).sort(),
     "add: call private.guard_table('public.<table>')",
-  ).toEqual([]);
+  ).toEqual(NOTES);
+});
+
+test("a row in which clients write addresses says whose it is, or it would keep nothing", async () => {
+  const nameless = await sql<{ name: string }[]>`
+    select oid::regclass::text as name from pg_class
+    where relkind = 'r' and relnamespace = 'public'::regnamespace and relname !~ '^test_'
+      and exists (
+        select from pg_attribute
+        where attrelid = pg_class.oid and attname ~ '_url$' and has_column_privilege('authenticated', oid, attnum, 'insert')
+      )
+      and private.owner_of_row((
+        select jsonb_object_agg(attname, 'someone') from pg_attribute where attrelid = pg_class.oid and attnum > 0
+      )) is null
+    order by name`;
+  expect(nameless.map(({ name }) => name)).toEqual([
+    // Operators write these, with pictures from elsewhere.
+    "ai_vendors",
+    "contests",
+    // A drawn cover, which stands in the row itself.
+    "video_publish_outputs",
+  ]);
 });
