@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { createReadStream, createWriteStream } from "node:fs";
-import { mkdir, rm } from "node:fs/promises";
+import { copyFile, mkdir, rm } from "node:fs/promises";
 import { basename, join } from "node:path";
 import type { Readable } from "node:stream";
 import { pipeline } from "node:stream/promises";
@@ -41,8 +41,15 @@ export async function openFiles(folder: string) {
     }
   }
 
+  async function copy(version: string) {
+    const copied = randomUUID();
+    await copyFile(pathOf(version), pathOf(copied));
+    return copied;
+  }
+
   return {
     write,
+    copy,
     remove,
     read: (version: string, range?: { start: number; end: number }) =>
       createReadStream(pathOf(version), range),

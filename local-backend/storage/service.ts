@@ -6,10 +6,16 @@ import { asCaller } from "../database/asCaller.ts";
 import { download } from "./download.ts";
 import { errorResponse, objectNotFound, StorageError } from "./errors.ts";
 import { openFiles } from "./files.ts";
-import { type Address, addressOf, deleteObjects, findBucket, findObject } from "./objects.ts";
+import { type Address, addressOf, deleteObjects, findBucket, findObject, saveObject } from "./objects.ts";
 import { upload } from "./upload.ts";
 
 const signRequest = z.strictObject({ expiresIn: z.int().positive() });
+const copyRequest = z.object({
+  bucketId: z.string(),
+  sourceKey: z.string(),
+  destinationBucket: z.string().optional(),
+  destinationKey: z.string(),
+});
 const removeRequest = z.object({ prefixes: z.array(z.string()) });
 
 /** Files in buckets, under the row rules of `storage.objects`. */
@@ -56,6 +62,22 @@ export async function startStorage({ sql, tokens, dataDir }: HostContext): Promi
         throw new StorageError(400, "The signed address is invalid or has expired");
       }
       return download(files, await findObject(sql, address), c.req.raw);
+    })
+    .post("/object/copy", async (c) => {
+      const { bucketId, sourceKey, destinationBucket, destinationKey } = copyRequest.parse(
+        await c.req.json(),
+      );
+      const source = await findAsCaller(c.req.raw, { bucket: bucketId, name: sourceKey });
+      const copy = addressOf({ bucket: destinationBucket ?? bucketId, name: destinationKey });
+      const version = await files.copy(source.version);
+      const content = { version, metadata: source.metadata, userMetadata: source.user_metadata };
+      await saveObject(sql, await callerOf(c.req.raw), copy, { ...content, overwrite: false }).catch(
+        async (error: unknown) => {
+          await files.remove(version);
+          throw error;
+        },
+      );
+      return c.json({ Key: `${copy.bucket}/${copy.name}` });
     })
     // The app has no use for it. But it asks the row rules first, like the hosted service, and undoes what it tried.
     .post("/object/upload/sign/:bucket/:name{.+}", async (c) => {

@@ -61,16 +61,24 @@ create trigger have_file_checked after insert on storage.objects
 
 insert into private.jobs (name, every) values ('check-new-files', '1 minute');
 
--- What one user stores in a day, in all buckets. By the owner, since the storage service finishes an upload without a
--- caller. An upload that is refused leaves no file.
+-- The user in whose folder a file lies. A contestant's photos lie in a folder of the contestant's.
+create function private.owner_of_file(p_bucket_id text, p_name text) returns text
+language sql immutable return case
+  when p_bucket_id <> 'contestants' then substring(p_name from '^(?:users/)?([0-9a-f]{8}-[0-9a-f-]{27})/')
+end;
+
+-- What one user stores in a day, in all buckets, or has stored by a server function. By the owner, since the storage
+-- service finishes an upload without a caller. An upload that is refused leaves no file.
 create function private.limit_files() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
+  v_owner constant text := coalesce(new.owner_id, private.owner_of_file(new.bucket_id, new.name));
   v_megabytes constant integer := ceil(coalesce((new.metadata ->> 'size')::numeric, 0) / 1048576);
 begin
-  if not private.count_within(jsonb_build_object('files:' || new.owner_id, 1000), '1 day', 1)
-    or not private.count_within(jsonb_build_object('file-megabytes:' || new.owner_id, 5000), '1 day', v_megabytes)
-  then
+  if v_owner is not null and not (
+    private.count_within(jsonb_build_object('files:' || v_owner, 1000), '1 day', 1)
+    and private.count_within(jsonb_build_object('file-megabytes:' || v_owner, 5000), '1 day', v_megabytes)
+  ) then
     -- The storage service passes on the message of no other state.
     raise insufficient_privilege using message = 'too_many_files';
   end if;
@@ -79,7 +87,7 @@ end;
 $$;
 
 create trigger limit_files after insert on storage.objects
-  for each row when (new.owner_id is not null) execute function private.limit_files();
+  for each row execute function private.limit_files();
 
 -- Only its owner's rows keep a file (`1900_core_unused_files.sql`). So a row that belongs to a user through its parent says
 -- whose it is, in a column `user_id`: `create trigger name_owner before insert on <table> for each row execute function

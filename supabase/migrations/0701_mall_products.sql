@@ -101,6 +101,11 @@ begin
       where user_id = p_user_id and image_url = p_address and image_url like '%/generated-images/%'
     )
     or exists (
+      select from private.made_files join storage.objects as file on file.id = file_id
+      where user_id = p_user_id and is_my_ais
+        and p_address ~ ('^https?://[^/]+/storage/v1/object/public/published-media/' || name || '$')
+    )
+    or exists (
       select from public.async_tasks
       where user_id = p_user_id and status = 'completed' and p_address ~ ('^https?://[^/]+/storage/v1/object/public/gift-videos/' || id || '\.\w+$')
     );

@@ -13,12 +13,6 @@ create index on private.file_uses (bucket_id) where uses <= 0;
 
 alter table private.file_uses enable row level security;
 
--- The user in whose folder a file lies. A contestant's photos lie in a folder of the contestant's.
-create function private.owner_of_file(p_bucket_id text, p_name text) returns text
-language sql immutable return case
-  when p_bucket_id <> 'contestants' then substring(p_name from '^(?:users/)?([0-9a-f]{8}-[0-9a-f-]{27})/')
-end;
-
 -- Whose a row is. It must say so itself, since a parent may be gone when the row is deleted: see `private.name_owner`.
 create function private.owner_of_row(p_row jsonb) returns text
 language sql immutable return coalesce(

@@ -1,5 +1,8 @@
 import { currentUserId } from "@/core/auth/session";
+import { callApi } from "@/core/backend/callApi";
+import { serviceUrl } from "@/core/backend/client";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import { settings } from "@/core/settings";
 import { fetchFile } from "@/platform/download";
@@ -27,6 +30,8 @@ export function extensionFromUrl(address: string): string | undefined {
     ?.toLowerCase();
 }
 
+const isOwnFile = (address: string) => address.startsWith(`${serviceUrl("storage")}/object/public/`);
+
 /** The address lives only in this page, or on a provider's host that soon forgets it. */
 export function needsPublishPersist(
   address: string,
@@ -38,11 +43,15 @@ export function needsPublishPersist(
   return url.origin !== new URL(settings.backendUrl).origin && isDeliveryHost(url.hostname, providerHosts);
 }
 
-/** An address that lasts: the given one, or that of a copy in our own storage. */
+/**
+ * The address of a copy in our own storage, which goes with the post. One on a host that we neither own nor know stays as
+ * it is.
+ */
 export async function persistPublishMedia(
   address: string,
   { kind = "auto" }: { kind?: "auto" | "video" | "image" } = {},
 ): Promise<string> {
+  if (isOwnFile(address)) return (await unwrap(callApi("copy-media", { url: address }))).url;
   if (!needsPublishPersist(address)) return address;
   const userId = await currentUserId();
   if (!userId) throw new Error("not_authenticated");

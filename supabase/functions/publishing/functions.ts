@@ -1,5 +1,6 @@
+import { copyMedia } from "./copyMedia.ts";
 import { downloadProxy } from "./downloadProxy.ts";
 import { mixSound } from "./mixSound.ts";
 import { publishOutside } from "./publishOutside.ts";
 
-export const publishingFunctions = [downloadProxy, mixSound, publishOutside];
+export const publishingFunctions = [copyMedia, downloadProxy, mixSound, publishOutside];

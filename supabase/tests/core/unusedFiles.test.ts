@@ -196,10 +196,9 @@ test("every table is watched", async () => {
     select oid::regclass::text as name from pg_class
     where relkind in ('r', 'p') and relnamespace::regnamespace::text in ('public', 'private') and relname !~ '^test_'
       and not exists (select from pg_trigger where tgrelid = pg_class.oid and tgname = 'count_deleted_files')`;
-  expect(
-    unwatched.map(({ name }) => name).sort(),
-    "add: call private.guard_table('public.<table>')",
-  ).toEqual(NOTES);
+  expect(unwatched.map(({ name }) => name).sort(), "add: call private.guard_table('public.<table>')").toEqual(
+    NOTES,
+  );
 });
 
 test("a row in which clients write addresses says whose it is, or it would keep nothing", async () => {

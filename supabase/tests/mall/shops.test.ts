@@ -116,7 +116,15 @@ test("only what My AI made for the seller is certified", async () => {
       .select("origin_type")
       .single();
 
+  // As the server copies it for a post, from which it may be listed too.
+  const copy = `published-media/${seller.id}/made/${randomUUID()}.png`;
+  const original = await drawn(seller);
+  await sql`insert into storage.objects (bucket_id, name) values ('published-media', ${copy.slice(copy.indexOf("/") + 1)})`;
+  await sql`select private.note_made_file(${seller.id}, ${original}, ${original}, ${copy.slice(copy.indexOf("/") + 1)})`;
   const upload = `https://files.example/storage/v1/object/public/creator-assets/${seller.id}/local-1.png`;
+  expect((await list({ cover_url: `https://files.example/storage/v1/object/public/${copy}` })).data).toEqual({
+    origin_type: "my_ai_native",
+  });
   expect((await list({ cover_url: await drawn(seller) })).data).toEqual({ origin_type: "my_ai_native" });
   expect((await list({ cover_url: await drawn(stranger) })).data).toEqual({ origin_type: null });
   expect((await list({ cover_url: upload })).data).toEqual({ origin_type: null });

@@ -1,7 +1,11 @@
 import { expect, test } from "vitest";
 import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
-import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { storeClip, storeSound } from "../../../local-backend/testing/features/publishing.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -98,6 +102,37 @@ test("mixing stores a video that holds the sound, and falls back to the plain on
     music_url: `${backend.url}/outbox`,
   });
   expect(foreign.body).toEqual({ muxedUrl: video_url, fallback: true, reason: "FORBIDDEN" });
+});
+
+test("what is published is a copy, which goes with its last post and leaves the original to the chat", async () => {
+  const [user, stranger] = await Promise.all([createUser(), createUser()]);
+  const original = await storeClip(user);
+  const chat = await createMyAIChat(user);
+  await addMessage(chat, user, `📎 clip.mp4\n${original}`);
+  const copy = async (url = original, by = user) =>
+    (await callFunction(by.client, "copy-media", { url })).body.url as string;
+  const isThere = async (address: string) => (await fetch(address)).ok;
+  const post = (media_url: string) =>
+    user.client.from("posts").insert({ user_id: user.id, type: "video", media_url }).throwOnError();
+
+  const media_url = await copy();
+  expect([await copy(), media_url === original]).toEqual([media_url, false]);
+  await post(media_url);
+  expect(await copy()).toBe(media_url);
+  await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+  // Before the file is gone, and after.
+  const next = await copy();
+  await runJob("remove-unused-files");
+  expect(await Promise.all([original, media_url, next].map(isThere))).toEqual([true, false, true]);
+  expect(await copy()).toBe(next);
+
+  expect(await copy(original, stranger)).toBe(original);
+  const secret = `${user.id}/licence.pdf`;
+  await user.client.storage
+    .from("kyc-documents")
+    .upload(secret, "%PDF-1.4", { contentType: "application/pdf" });
+  const guessed = `${backend.url}/storage/v1/object/public/kyc-documents/${secret}`;
+  expect((await callFunction(user.client, "copy-media", { url: guessed })).status).toBe(404);
 });
 
 test("contacts are confirmed friends and chat partners, each once", async () => {
