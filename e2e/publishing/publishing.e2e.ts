@@ -132,7 +132,10 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   await page.getByRole("tab", { name: "输入号码 / 搜索" }).click();
   await page.getByRole("searchbox").fill(friend.zumiNumber);
   await press(page, new RegExp(friend.zumiNumber));
-  await expect(friendsPage.locator("video")).toHaveAttribute("src", post?.media_url);
+  // The post has a copy of its own.
+  const sent = await friendsPage.locator("video").getAttribute("src");
+  expect(sent).not.toBe(post?.media_url);
+  expect((await inspectVideo(await (await fetch(String(sent))).blob())).loudness).toEqual(loudness);
 
   const download = page.waitForEvent("download");
   await press(page, "保存本地");
