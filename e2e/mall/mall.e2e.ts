@@ -75,19 +75,26 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await button(visitor.getByRole("dialog", { name: "Sign in" }), "Close").click();
 
   const page = await open(visitor.url(), { user: buyer });
+  const otherTab = await open(visitor.url(), { user: buyer });
+  await expect(button(otherTab, "Buy now (10 Quon)")).toBeVisible();
   await pressTwice(button(page, "Buy now (10 Quon)"));
   await expect(page).toHaveURL("/home/mall/orders");
   await expect(page.getByRole("listitem").filter({ hasText: "10.00 Quon" })).toContainText("paid");
   expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([15, 6]);
 
-  await page.goto(visitor.url());
-  await buy(page, 10);
-  const question = page.getByRole("alertdialog", { name: "You already own this" });
+  await page.getByRole("link", { name: title }).click();
+  const work = page.waitForEvent("popup");
+  await button(page, "Open your work").click();
+  expect((await work).url()).toContain("/creator-assets/");
+  await expect(button(page, /^Buy now/)).toBeHidden();
+
+  await buy(otherTab, 10);
+  const question = otherTab.getByRole("alertdialog", { name: "You already own this" });
   await button(question, "Cancel").click();
   expect(await balanceOf(buyer)).toBe(15);
-  await buy(page, 10);
+  await buy(otherTab, 10);
   await button(question, "Buy again (10 Quon)").click();
-  await expect(page).toHaveURL("/home/mall/orders");
+  await expect(otherTab).toHaveURL("/home/mall/orders");
   expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([5, 12]);
   expect(await orderStatuses(buyer)).toEqual(["paid", "paid"]);
 

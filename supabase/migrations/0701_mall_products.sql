@@ -127,23 +127,46 @@ $$;
 create trigger certify_product before insert on public.mall_products
   for each row when (current_user = 'authenticated') execute function private.certify_product();
 
--- A sold work stays for its buyer as long as the product does. But no row keeps a file in another user's folder, who could
--- take it back after the sale.
-create function private.refuse_others_work() returns trigger
+-- What a buyer gets: the work's own file, or else what the product shows. Its address is for whoever has bought it.
+create table public.mall_product_files (
+  product_id uuid primary key references public.mall_products on delete cascade,
+  -- The shop's.
+  user_id uuid,
+  file_url text not null
+);
+
+alter table public.mall_product_files enable row level security;
+
+grant select on public.mall_product_files to anon, authenticated;
+
+create policy "Sellers read their works' files" on public.mall_product_files
+  for select to authenticated using (user_id = (select auth.uid()));
+
+-- Noted as the work is listed, so that no later change of the work reaches its buyers. The product keeps both files. But no
+-- row keeps one in another user's folder, who could take it back after the sale.
+create function private.note_product_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_file constant text := coalesce(
+    (select asset_data ->> 'file_url' from public.my_ai_generated_assets where id = new.my_ai_source_id), new.cover_url);
+  v_address text;
 begin
-  if not exists (
-    select from private.files_of(jsonb_build_object('user_id', new.user_id, 'cover_url', new.cover_url))
-  ) then
-    raise insufficient_privilege using message = 'Only a work of one''s own is sold';
+  foreach v_address in array array[new.cover_url, v_file] loop
+    if v_address like '%/storage/v1/object/public/%' and not exists (
+      select from private.files_of(jsonb_build_object('user_id', new.user_id, 'address', v_address))
+    ) then
+      raise insufficient_privilege using message = 'Only a work of one''s own is sold';
+    end if;
+  end loop;
+  if v_file is not null then
+    insert into public.mall_product_files values (new.id, new.user_id, v_file);
   end if;
   return null;
 end;
 $$;
 
-create trigger refuse_others_work after insert on public.mall_products
-  for each row when (current_user = 'authenticated' and new.cover_url like '%/storage/v1/object/public/%')
-  execute function private.refuse_others_work();
+create trigger note_product_file after insert on public.mall_products
+  for each row when (new.product_type = 'digital') execute function private.note_product_file();
 
 alter table public.mall_products enable row level security;
 -- Everyone sees the newest products first, so nobody may bury the others'.

@@ -103,6 +103,9 @@ grant execute on function private.my_bought_products to authenticated;
 create policy "Buyers read what they have bought" on public.mall_products
   for select to authenticated using (id in (select private.my_bought_products()));
 
+create policy "Buyers open what they have bought" on public.mall_product_files
+  for select to authenticated using (product_id in (select private.my_bought_products()));
+
 -- Without what the owner bought.
 create function public.mall_shop_sold_count(p_merchant_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$

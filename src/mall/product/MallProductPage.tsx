@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, ShieldCheck } from "lucide-react";
 import { useParams } from "react-router";
 import { toast } from "sonner";
+import { ownMedia } from "@/core/backend/ownMedia";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
@@ -11,11 +12,11 @@ import { Card, CardDescription, CardHeader, CardTitle } from "@/ui/content/Card"
 import { Page } from "@/ui/frame/Page";
 import type { Read } from "@/ui/frame/QueryView";
 import type { ProductSummary } from "../catalog/api";
-import { Cover } from "../catalog/Cover";
 import { MallItemView } from "../catalog/MallItemView";
 import { Price } from "../catalog/Price";
 import { MerchantCard, MerchantCardSpace } from "../shop/MerchantCard";
 import { findListedProduct, mallPurchase, type Product, productQuery } from "./api";
+import { BoughtWork, OpenWorkButton, WholeCover } from "./BoughtWork";
 import { BuyButton } from "./BuyButton";
 import { RevenueSplit } from "./RevenueSplit";
 import { texts } from "./texts";
@@ -43,6 +44,7 @@ const isWhole = (product: Product | ProductSummary): product is Product => "shop
 /** What a list has shown of a product stands there at once. The rest, the button first of all, waits for the product. */
 function ProductDetails({ product, whole }: { product: ProductSummary; whole: Product | null }) {
   const t = useText();
+  const work = ownMedia(whole?.work?.file_url);
   return (
     <Page
       title={product.title}
@@ -50,15 +52,10 @@ function ProductDetails({ product, whole }: { product: ProductSummary; whole: Pr
       width="wide"
       className="@container"
       bodyClassName="gap-4 pt-4"
-      footer={whole && <BuyButton key={whole.id} product={whole} />}
+      footer={work ? <OpenWorkButton url={work} /> : whole && <BuyButton key={whole.id} product={whole} />}
     >
       <div className="grid grid-cols-1 items-start gap-4 @xl:grid-cols-2 @xl:gap-6">
-        <Cover
-          url={product.cover_url}
-          kind={product.digital_subtype}
-          whole
-          className="mx-auto w-full rounded-card border short:@max-xl:max-w-72"
-        />
+        {whole && work ? <BoughtWork product={whole} url={work} /> : <WholeCover product={product} />}
         <div className="flex flex-col gap-4">
           <div className="flex flex-col gap-2">
             <h2 className="wrap-anywhere text-headline">{product.title}</h2>

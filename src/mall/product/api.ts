@@ -14,7 +14,10 @@ function fetchProduct(id: string) {
   return unwrap(
     supabase
       .from("mall_products")
-      .select("*, shop:mall_merchants(user_id, creator_zumi_number, enterprise_zumi_number)")
+      // The work itself is only there for its buyers and its seller.
+      .select(
+        "*, shop:mall_merchants(user_id, creator_zumi_number, enterprise_zumi_number), work:mall_product_files(file_url)",
+      )
       .eq("id", id)
       .maybeSingle(),
   );

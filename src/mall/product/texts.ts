@@ -34,6 +34,7 @@ export const texts = {
     en: `Buy again (${formatQuon(price, "price")} Quon)`,
     zh: `再次购买 (${formatQuon(price, "price")} Quon)`,
   }),
+  open: { en: "Open your work", zh: "打开作品" },
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
   failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),

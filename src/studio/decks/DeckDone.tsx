@@ -80,7 +80,7 @@ export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose 
             assetType="ppt"
             coverUrl={slides[0]?.image_url ?? null}
             title={topic}
-            metadata={{ task_id, project_id: id, slide_count: slides.length }}
+            metadata={{ task_id, project_id: id, slide_count: slides.length, file_url: file }}
           />
         )}
         <Button size="sm" variant="secondary" className="col-span-2" onClick={onClose}>

@@ -54,6 +54,46 @@ async function placeOrder(
 
 afterAll(assertBooksBalance);
 
+test("a deck's file is for its seller and its buyers, who keep it whatever becomes of the work", async () => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(50)]);
+  const address = (name: string) =>
+    `https://files.example/storage/v1/object/public/published-media/${seller.id}/${name}.pptx?download=Tea.pptx`;
+  const works = seller.client.from("my_ai_generated_assets");
+  const work = { user_id: seller.id, asset_type: "ppt", asset_data: { file_url: address("deck") } };
+  const { data } = await works.insert(work).select("id").single().throwOnError();
+  const list = (cover_url: string | null = null) =>
+    seller.client
+      .from("mall_products")
+      .insert({
+        merchant_id: seller.shopId,
+        my_ai_source_id: data.id,
+        title: "Tea",
+        price_quon: 10,
+        product_type: "digital",
+        cover_url,
+      })
+      .select("id")
+      .single();
+  const productId = (await list().throwOnError()).data?.id ?? "";
+  const seenBy = async ({ client }: Pick<TestUser, "client">) =>
+    (await client.from("mall_product_files").select("file_url").eq("product_id", productId)).data;
+  expect([await seenBy(buyer), await seenBy({ client: visitorClient() })]).toEqual([[], []]);
+
+  await (await placeOrder(buyer, { ...seller, productId })).pay().throwOnError();
+  await works
+    .update({ asset_data: { file_url: address("another") } })
+    .eq("id", data.id)
+    .throwOnError();
+  const file = [{ file_url: address("deck") }];
+  expect([await seenBy(buyer), await seenBy(seller)]).toEqual([file, file]);
+
+  // Its owner could take it back after the sale.
+  await works
+    .update({ asset_data: { file_url: address("deck").replace(seller.id, buyer.id) } })
+    .eq("id", data.id);
+  expect((await list()).error?.code).toBe("42501");
+});
+
 test.each([
   { type: "digital", earned: 6, fulfilment: "auto_completed" },
   { type: "physical", earned: 9.5, fulfilment: "pending" },
