@@ -62,6 +62,36 @@ to anon, authenticated;
 create trigger insert_once before insert on public.posts
   for each row when (current_user = 'authenticated') execute function private.insert_once();
 
+-- A post's address may have been shared, and a feed that is still open shows it. So its id never names another post.
+create table private.deleted_posts (id uuid primary key);
+
+alter table private.deleted_posts enable row level security;
+
+create function private.retire_post_id() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.deleted_posts values (old.id) on conflict do nothing;
+  return null;
+end;
+$$;
+
+create trigger retire_id after delete on public.posts
+  for each row execute function private.retire_post_id();
+
+-- After the insert, which has waited for a deletion that was under way.
+create function private.refuse_retired_post_id() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from private.deleted_posts where id = new.id) then
+    raise unique_violation using message = 'This id belonged to a deleted post';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger refuse_retired_id after insert on public.posts
+  for each row execute function private.refuse_retired_post_id();
+
 -- The feeds read a missing language as Chinese, and would translate an English caption into English.
 create function private.default_post_language() returns trigger
 language plpgsql security definer set search_path = '' as $$

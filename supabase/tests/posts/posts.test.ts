@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { visitorClient } from "../../../local-backend/testing/backend.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 test("everyone reads a post, only its author writes it, and nobody its counters", async () => {
   const [author, stranger] = await Promise.all([createUser(), createUser()]);
@@ -35,6 +35,17 @@ test.each(["published-media", "posts"])(
     expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("hello");
   },
 );
+
+test("a deleted post's address never shows another post, not even its author's much later", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const id = crypto.randomUUID();
+  const post = ({ client, id: user_id }: TestUser) =>
+    client.from("posts").insert({ id, user_id, type: "moment", title: "Send your donation to" });
+  await post(author).throwOnError();
+  await author.client.from("posts").delete().eq("id", id).throwOnError();
+  await sql`delete from private.deeds where user_id = ${author.id}`;
+  expect([(await post(stranger)).error?.code, (await post(author)).error?.code]).toEqual(["23505", "23505"]);
+});
 
 test("a user cannot bury the feeds under posts", async () => {
   const user = await createUser();
