@@ -44,6 +44,26 @@ alter table public.post_comments enable row level security;
 -- Nobody can remove a comment, so nobody may bury a post under them.
 call private.limit_inserts('public.post_comments', 20, '1 minute', p_newcomers => 40);
 
+-- Readers see the newest hundred, which neither one account nor those of one network may fill in a day.
+create function private.limit_comments() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_network constant text := private.network_of(private.caller_address());
+begin
+  if not private.count_within(
+    jsonb_build_object(format('comments:%s:%s', new.post_id, new.user_id), 20)
+      || case when v_network is null then '{}' else jsonb_build_object(format('comments:%s:%s', new.post_id, v_network), 60) end,
+    '1 day', 1)
+  then
+    raise 'too_many_comments';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger limit_comments after insert on public.post_comments
+  for each row when (auth.uid() is not null) execute function private.limit_comments();
+
 create trigger insert_once before insert on public.post_comments
   for each row when (current_user = 'authenticated') execute function private.insert_once();
 

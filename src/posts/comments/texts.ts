@@ -11,4 +11,8 @@ export const refusals = {
     en: "You are commenting too fast. Please wait a minute.",
     zh: "评论太快了，请稍等一分钟",
   },
+  too_many_comments: {
+    en: "There are many comments from you or your network here today. You can go on tomorrow.",
+    zh: "你或你所在网络今天在此评论较多，请明天再继续",
+  },
 };

@@ -1,7 +1,14 @@
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import {
+  backend,
+  inRolledBackTransaction,
+  ownNetworkAddress,
+  sql,
+  visitorClient,
+} from "../../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
 
 test("a user likes a post once, and nobody else sees, forges or removes the like", async () => {
   const [fan, stranger] = await Promise.all([createUser(), createUser()]);
@@ -52,7 +59,7 @@ test("of a flood of comments twenty are stored and counted", async () => {
     Array.from({ length: 23 }, () => user.client.from("post_comments").insert(comment)),
   );
 
-  expect(tries.flatMap(({ error }) => error?.message ?? [])).toEqual(Array(3).fill("RATE_LIMITED"));
+  expect(tries.flatMap(({ error }) => error?.message ?? [])).toEqual(Array(3).fill("too_many_comments"));
   expect(await postCounts(comment.post_id)).toMatchObject({ comments: 20 });
 });
 
@@ -112,4 +119,29 @@ test("a visitor's address is believed only from the header that the gateway sets
       update admin_config set value_text = 'cf-connecting-ip' where key = 'gateway.client_address_header'`;
     expect([await countsFrom("1.1.1.1"), await countsFrom("1.1.1.1")]).toEqual([true, false]);
   });
+});
+
+test("neither one account nor one network fills what readers see of a post's comments", async () => {
+  const author = await createUser();
+  const [post, other] = await Promise.all([createPost(author), createPost(author)]);
+  const network = ownNetworkAddress();
+  async function comment(times: number, post_id = post) {
+    const { id: user_id, session } = await createUser();
+    await sql`update auth.users set created_at = now() - interval '2 days' where id = ${user_id}`;
+    const client = createStatelessClient(backend.url, backend.anonKey, {
+      ...network,
+      authorization: `Bearer ${session.access_token}`,
+    });
+    const rows = Array.from({ length: times }, () => ({ post_id, user_id, content: "Buy this" }));
+    return (await client.from("post_comments").insert(rows)).error?.message ?? "ok";
+  }
+  const replies = [
+    await comment(21),
+    await comment(20),
+    await comment(20),
+    await comment(20),
+    await comment(1),
+  ];
+  expect(replies).toEqual(["too_many_comments", "ok", "ok", "ok", "too_many_comments"]);
+  expect(await comment(1, other)).toBe("ok");
 });
