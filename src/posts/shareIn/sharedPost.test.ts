@@ -26,3 +26,8 @@ test("the file that was uploaded decides whether there is a thumbnail", () => {
   );
   expect(sharedPost(shared, "moment", "", null).thumbnail_url).toBeNull();
 });
+
+test("a link that its author took out of the caption is stored nowhere", () => {
+  const shared = { ...NOTHING, text: "Look", url: "https://a.example/?invited-by=me" };
+  expect(JSON.stringify(sharedPost(shared, "moment", "Look", null))).not.toContain("a.example");
+});

@@ -17,14 +17,17 @@ export function guessDestination({ title, text, url, files }: SharedPayload): De
   return title && (text || url) ? "article" : "moment";
 }
 
-/** The post that a share becomes. `fileUrl` is the address of the file that was uploaded, if any. */
+/**
+ * The post that a share becomes. `fileUrl` is the address of the file that was uploaded, if any. Anyone reads all of a post,
+ * so a link stands in the caption alone, from which its author may have taken it, unless it is a video to be played.
+ */
 export function sharedPost(
   payload: SharedPayload,
   type: PostDestination,
   caption: string,
   fileUrl: string | null,
 ) {
-  const media = fileUrl ?? (payload.url || null);
+  const media = fileUrl ?? (isVideoAddress(payload.url) ? payload.url : null);
   const headline =
     firstCharacters(payload.title, LONGEST.posts.title) ||
     firstCharacters(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
@@ -35,6 +38,6 @@ export function sharedPost(
     media_url: media,
     thumbnail_url: media && isVideoAddress(media) ? null : media,
     original_language: "auto",
-    metadata: { source: "external_share", source_url: payload.url || null },
+    metadata: { source: "external_share" },
   };
 }

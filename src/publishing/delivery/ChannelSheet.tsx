@@ -16,7 +16,7 @@ import { texts } from "./texts";
 
 /** Answers whether it was published. What stopped it has been told, or is thrown. */
 async function publishTo(channel: OwnChannel, video: MadeVideo): Promise<boolean> {
-  const { title, description, intent, source, target, language } = video;
+  const { title, description, intent, source, language } = video;
   const user_id = await currentUserId();
   if (!user_id) toast.error(texts.signInFirst[language]);
   const stored = user_id && (await lastingMedia(video));
@@ -34,8 +34,8 @@ async function publishTo(channel: OwnChannel, video: MadeVideo): Promise<boolean
     });
     toast.success(texts.submitted[language]);
   } else {
-    // Anyone reads a post, and the draft holds the addresses of the user's own uploads.
-    const metadata = { intent, source, target, draft_data: null };
+    // Anyone reads a post. The draft holds the addresses of the user's own uploads, and names whom the video is for.
+    const metadata = { intent, source, draft_data: null };
     await publishPost({ ...work, type: channel.type, media_url: stored.media, metadata }, video);
     toast.success(texts.publishedTo(channel.name)[language]);
   }

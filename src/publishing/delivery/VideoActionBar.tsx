@@ -54,7 +54,6 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
       firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST.posts.description) || null,
     intent: given.intent ?? null,
     source: express ? "myai_express" : "myai_oneclick",
-    target: given.target ?? null,
     draftData: given.draftData,
     language,
   };

@@ -25,8 +25,6 @@ export interface MadeVideo {
   description: string | null;
   intent: string | null;
   source: "myai_express" | "myai_oneclick";
-  /** The recipient, as the user typed it. */
-  target: string | null;
   draftData: unknown;
   language: "en" | "zh";
 }

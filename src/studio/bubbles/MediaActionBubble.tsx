@@ -93,7 +93,6 @@ function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
           description: null,
           intent: null,
           source: "myai_oneclick",
-          target: null,
           draftData: undefined,
           language: langCodeOf(readsChinese("zhOnly", lang)),
         }}
