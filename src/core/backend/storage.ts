@@ -26,10 +26,14 @@ const TYPES_BY_ENDING: Partial<Record<string, string>> = {
   heif: "image/heif",
   tif: "image/tiff",
   tiff: "image/tiff",
+  mov: "video/quicktime",
+  mp4: "video/mp4",
+  m4v: "video/mp4",
+  "3gp": "video/3gpp",
 };
 
 /** Any text is stored as plain text: a page would run its scripts at the storage's own address. */
-const storedType = ({ type, name }: File) =>
+export const storedType = ({ type, name }: File) =>
   type.startsWith("text/") ? "text/plain" : type || TYPES_BY_ENDING[safeExtension(name)] || "";
 
 const refusal = (code: string) => ({ data: null, error: { code, message: code } });

@@ -1,14 +1,16 @@
 import { refusal } from "@/core/backend/outcome";
+import { storedType } from "@/core/backend/storage";
 
 const VIDEO_ENDING = /\.(mp4|webm|mov|m4v|m3u8|mkv|avi|wmv|flv|ts|3gp|ogg|ogv)([?#]|$)/i;
 
 export const isVideoAddress = (address: string) => VIDEO_ENDING.test(address);
 
-export const isVideoFile = (file: File) => file.type.startsWith("video/");
+export const isVideoFile = (file: File) => storedType(file).startsWith("video/");
+export const isPictureFile = (file: File) => storedType(file).startsWith("image/");
 
 /** Throws for a file that a feed would show as an empty card. */
 export function requirePictureOrVideo(file: File): void {
-  if (file.type.startsWith("image/") || isVideoFile(file) || isVideoAddress(file.name)) return;
+  if (isPictureFile(file) || isVideoFile(file) || isVideoAddress(file.name)) return;
   throw refusal("FILE_TYPE_REFUSED");
 }
 

@@ -66,9 +66,9 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         <PostCover
           post={post}
           player={{ controls: true }}
-          whole={video !== null}
+          whole
           fallback={<ImageOff className="size-8 text-subtle" />}
-          className={clsx("aspect-video rounded-control", video && "bg-black")}
+          className="aspect-video rounded-control bg-black"
         />
       )}
       <footer className="-mt-1 -ml-2.5 flex flex-wrap items-center">

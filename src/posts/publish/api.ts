@@ -1,7 +1,7 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import { identityOf, publishPost } from "../feed/api";
-import { isVideoFile, missingEnding, requirePictureOrVideo } from "../media/mediaAddress";
+import { isPictureFile, isVideoFile, missingEnding, requirePictureOrVideo } from "../media/mediaAddress";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
@@ -12,7 +12,7 @@ export async function publishFile(userId: string, { key }: QuickPublishType, fil
   const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
   if (!postType) return;
 
-  const isImage = file.type.startsWith("image/");
+  const isImage = isPictureFile(file);
   const post = {
     user_id: userId,
     type: postType,
