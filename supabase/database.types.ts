@@ -3520,6 +3520,32 @@ export type Database = {
           },
         ]
       }
+      mall_product_files: {
+        Row: {
+          file_url: string
+          product_id: string
+          user_id: string | null
+        }
+        Insert: {
+          file_url: string
+          product_id: string
+          user_id?: string | null
+        }
+        Update: {
+          file_url?: string
+          product_id?: string
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_product_files_product_id_fkey"
+            columns: ["product_id"]
+            isOneToOne: true
+            referencedRelation: "mall_products"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       mall_products: {
         Row: {
           bonus_points: number
@@ -3539,6 +3565,7 @@ export type Database = {
           status: string
           title: string
           updated_at: string
+          user_id: string | null
         }
         Insert: {
           bonus_points?: number
@@ -3558,6 +3585,7 @@ export type Database = {
           status?: string
           title: string
           updated_at?: string
+          user_id?: string | null
         }
         Update: {
           bonus_points?: number
@@ -3577,6 +3605,7 @@ export type Database = {
           status?: string
           title?: string
           updated_at?: string
+          user_id?: string | null
         }
         Relationships: [
           {
@@ -5179,6 +5208,7 @@ export type Database = {
           description: string | null
           id: string
           metadata: Json | null
+          post_id: string | null
           review_status: string
           thumbnail_url: string | null
           title: string | null
@@ -5192,6 +5222,7 @@ export type Database = {
           description?: string | null
           id?: string
           metadata?: Json | null
+          post_id?: string | null
           review_status?: string
           thumbnail_url?: string | null
           title?: string | null
@@ -5205,12 +5236,21 @@ export type Database = {
           description?: string | null
           id?: string
           metadata?: Json | null
+          post_id?: string | null
           review_status?: string
           thumbnail_url?: string | null
           title?: string | null
           user_id?: string
         }
-        Relationships: []
+        Relationships: [
+          {
+            foreignKeyName: "publish_drafts_post_id_fkey"
+            columns: ["post_id"]
+            isOneToOne: false
+            referencedRelation: "posts"
+            referencedColumns: ["id"]
+          },
+        ]
       }
       publish_tracking: {
         Row: {
@@ -5528,6 +5568,7 @@ export type Database = {
           order_index: number
           role: string
           task_id: string
+          user_id: string | null
         }
         Insert: {
           created_at?: string
@@ -5538,6 +5579,7 @@ export type Database = {
           order_index?: number
           role: string
           task_id: string
+          user_id?: string | null
         }
         Update: {
           created_at?: string
@@ -5548,6 +5590,7 @@ export type Database = {
           order_index?: number
           role?: string
           task_id?: string
+          user_id?: string | null
         }
         Relationships: [
           {

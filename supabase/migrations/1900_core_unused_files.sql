@@ -32,8 +32,9 @@ language sql stable set search_path = '' as $$
       private.owner_of_file(parts[1], parts[2]) = private.owner_of_row(p_row),
       private.owner_of_file(parts[1], parts[2]) is null
     )
-    -- A burned message stays as a row, and so does a work that was removed.
-    and p_row ->> 'deleted_at' is null and p_row ->> 'status' is distinct from 'removed';
+    -- A burned message stays as a row, and so do a work that was removed and a submission that was decided.
+    and p_row ->> 'deleted_at' is null and p_row ->> 'status' is distinct from 'removed'
+    and coalesce(p_row ->> 'review_status', 'pending') = 'pending';
 $$;
 
 -- These only tell what was done with a file, and keep none.

@@ -135,6 +135,42 @@ test("what is published is a copy, which goes with its last post and leaves the 
   expect((await callFunction(user.client, "copy-media", { url: guessed })).status).toBe(404);
 });
 
+test("a submission becomes a post when it is approved, its author hears of each decision, and no file outlives it", async () => {
+  const user = await createUser();
+  async function submit(channel: string) {
+    const content_url = await storeClip(user);
+    const draft = { user_id: user.id, channel, content_type: "video", title: "Tea 100%", content_url };
+    const { data } = await user.client
+      .from("publish_drafts")
+      .insert(draft)
+      .select("id")
+      .single()
+      .throwOnError();
+    return { id: data.id, content_url };
+  }
+  const [news, goods, refused] = await Promise.all([submit("news"), submit("mall"), submit("news")]);
+  for (const { id } of [news, goods]) await sql`select private.approve_submission(${id})`;
+  await sql`select private.refuse_submission(${refused.id}, '50% is an advertisement')`;
+  const types = async () =>
+    (await sql<{ type: string }[]>`select type from posts where user_id = ${user.id} order by type`).map(
+      ({ type }) => type,
+    );
+  expect(await types()).toEqual(["news", "product"]);
+  await expect(sql`select private.approve_submission(${refused.id})`).rejects.toThrow("submission_not_open");
+
+  await sql`select private.withdraw_submission(${goods.id})`;
+  expect(await types()).toEqual(["news"]);
+  await runJob("remove-unused-files");
+  const files = [news, goods, refused].map(async ({ content_url }) => (await fetch(content_url)).ok);
+  expect(await Promise.all(files)).toEqual([true, false, false]);
+  const told = await sql<{ content: string }[]>`
+    select content from chat_messages where sender_id = ${user.id} and content_type = 'ai' order by created_at, content`;
+  expect(told.map(({ content }) => content)).toContain(
+    "❌ “Tea 100%” was not accepted for News. 50% is an advertisement",
+  );
+  expect(told).toHaveLength(4);
+});
+
 test("contacts are confirmed friends and chat partners, each once", async () => {
   const [user, friend, partner, asked] = await Promise.all([
     createUser(),
