@@ -176,6 +176,35 @@ test("two people who call each other at the same moment talk, also on a slow lin
   await expect.poll(calls).toMatchObject([{ status: "ended", answered_at: expect.any(Date) }]);
 });
 
+test("both sides show themselves in a call, and one that is hung up while the backend is away ends after a reload", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: ben })]);
+  for (const page of [caller, callee]) await page.clock.install();
+  await callee.goto("/home/messages");
+  await callByLink(caller, ben);
+  await button(callee, "Accept").click();
+  await expect(callWith(caller, ben)).toContainText("Connected");
+  for (const page of [caller, callee]) await page.clock.fastForward(30_000);
+  const signs = () => sql`
+    select from private.call_signs join active_calls on id = call_id where caller_id = ${ann.id}`;
+  await expect.poll(signs).toHaveLength(2);
+
+  const changes = "**/rest/v1/active_calls?id=*";
+  for (const page of [caller, callee]) {
+    await page.route(changes, (route) =>
+      route.request().method() === "PATCH" ? route.fulfill({ status: 503 }) : route.continue(),
+    );
+  }
+  await button(caller, "End call").click();
+  await expect(callWith(callee, ann)).toBeHidden();
+  await caller.reload();
+  expect(await statusesFrom(ann)).toEqual(["answered"]);
+  await caller.unroute(changes);
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
+});
+
 test("of a callee's two devices that accept at once, one gets the call and the other is told", async ({
   newPage,
 }) => {

@@ -14,12 +14,14 @@ import { resolveCallUid } from "./room/callUid";
 import { RtcCall } from "./room/RtcCall";
 import { runningCall } from "./runningCall";
 import { textRule, texts } from "./screen/texts";
-import { endCall, readCall } from "./signalling/api";
+import { endCall, readCall, showInCall } from "./signalling/api";
 import { type CallMode, type CallRow, type CallVariant, isFinished } from "./signalling/callRow";
 import { startRingbackTone, stopRingbackTone } from "./tones";
 import { CallTranslation } from "./translation/CallTranslation";
 
 const END_POLL_MS = 3000;
+/** The line is free after 90 seconds of silence. A hidden page may only act once a minute. */
+const SIGN_MS = 30_000;
 
 interface CallScreenParams {
   /** Also names the media room. */
@@ -63,6 +65,7 @@ export class Call {
       () => window.removeEventListener("pagehide", this.end),
       this.room.view.subscribe(() => this.#followRoom()),
       startPoll(() => this.#readRow(), END_POLL_MS),
+      startPoll(() => showInCall(callId), SIGN_MS),
       subscribe(`call-end-${callId}`, {
         feeds: [
           onRows({ table: "active_calls", event: "UPDATE", filter: `id=eq.${callId}` }, (change) =>

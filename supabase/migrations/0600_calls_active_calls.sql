@@ -119,16 +119,3 @@ create trigger guard_caller_language before update of caller_lang_override on pu
 create trigger guard_callee_language before update of callee_lang_override on public.active_calls
   for each row when (current_user = 'authenticated' and old.callee_id is distinct from auth.uid())
   execute function private.refuse_write('Only the callee sets callee_lang_override');
-
--- The windows keep a call that nobody ended from blocking its callee for ever.
-create function public.is_callee_busy(p_number text) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select (select auth.uid()) is not null and exists (
-    select from public.active_calls
-    where callee_zumi_number = p_number
-      and (status = 'answered' and created_at >= now() - interval '2 hours'
-        or status = 'ringing' and created_at >= now() - interval '45 seconds')
-  );
-$$;
-
-grant execute on function public.is_callee_busy to authenticated;

@@ -21,6 +21,35 @@ begin
 end;
 $$;
 
+-- Whom somebody has never rung or answered. Among strangers are also those whose rings they have refused.
+create function private.rings_as_stranger(p_caller_id uuid, p_callee_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select not exists (
+    select from public.active_calls
+    where (caller_id, callee_id) = (p_callee_id, p_caller_id)
+      or (caller_id, callee_id) = (p_caller_id, p_callee_id) and answered_at is not null
+  );
+$$;
+
+-- Accounts are free, so all strangers share one allowance a minute, and the new accounts of one network one a day.
+create function private.limit_strangers_rings(p_caller_id uuid, p_callee_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_newcomers constant text := private.newcomers_key(p_caller_id, private.caller_address());
+begin
+  if private.count_call('strangers-rings:' || p_callee_id, '1 minute') > 10 then
+    raise 'too_many_rings';
+  elsif (
+    select count(*) >= 5 from public.active_calls
+    where (caller_id, callee_id) = (p_caller_id, p_callee_id) and created_at > now() - interval '1 day'
+  ) or v_newcomers is not null
+    and private.count_call('strangers-rings:' || p_callee_id || ':' || v_newcomers, '1 day') > 20
+  then
+    raise 'enough_rings_today';
+  end if;
+end;
+$$;
+
 create function private.limit_rings() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -41,17 +70,9 @@ begin
     raise 'too_many_rings';
   end if;
   perform private.count_strangers(new.caller_id, array[v_callee_id]);
-
-  -- Accounts are free, so all strangers share one allowance. Whomever the callee has rung or answered is not
-  -- among them, or a flood would cut the callee off.
-  if v_callee_id is not null and not exists (
-    select from public.active_calls
-    where (caller_id, callee_id) = (v_callee_id, new.caller_id)
-      or (caller_id, callee_id) = (new.caller_id, v_callee_id) and answered_at is not null
-  ) then
-    if private.count_call('strangers-rings:' || v_callee_id, '1 minute') > 10 then
-      raise 'too_many_rings';
-    end if;
+  -- Whom the callee knows is not held up by a flood, and may have something urgent.
+  if v_callee_id is not null and private.rings_as_stranger(new.caller_id, v_callee_id) then
+    perform private.limit_strangers_rings(new.caller_id, v_callee_id);
   end if;
 
   -- The new ring replaces the caller's last, which a closed page may have left behind.
@@ -72,3 +93,18 @@ $$;
 
 insert into private.jobs (name, every, function_name)
 values ('end-unanswered-rings', '1 minute', 'private.end_unanswered_rings');
+
+-- A block also ends what is under way.
+create function private.end_blocked_calls() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  update public.active_calls set status = 'ended', ended_at = now()
+  where status in ('ringing', 'answered') and (caller_id, callee_id) in (
+    (new.blocker_user_id, new.blocked_user_id), (new.blocked_user_id, new.blocker_user_id)
+  );
+  return null;
+end;
+$$;
+
+create trigger end_blocked_calls after insert on public.user_blocks
+  for each row execute function private.end_blocked_calls();

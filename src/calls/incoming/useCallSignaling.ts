@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { startPoll } from "@/core/async/poll";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
-import { endCall, RINGS_FOR_MS, readCall, readRingingCall } from "../signalling/api";
+import { endCall, endHungUpCalls, RINGS_FOR_MS, readCall, readRingingCall } from "../signalling/api";
 import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
@@ -46,6 +46,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
     onSync() {
       isLive = true;
       lastReadAt = 0;
+      endHungUpCalls();
     },
     onLost() {
       isLive = false;

@@ -2,6 +2,7 @@ import { delay } from "@/core/async/delay";
 import { serverNow } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
+import { deviceStore } from "@/platform/deviceStore";
 import { CALL_TYPES, type CallMode, type CallRow, type CallVariant, callRoomName } from "./callRow";
 
 export interface CallParty {
@@ -22,15 +23,19 @@ const RETRY_MS = 1000;
 /** The user who has picked up is waiting too. */
 const ANSWERING_PATIENCE_MS = 5000;
 
+/** A gateway, too, says that the backend is away. */
+const isAnswer = ({ error, status }: { error: unknown; status: number }) =>
+  status < 500 && failureCode(error) !== "NETWORK_ERROR";
+
 /** The backend may be away for a moment, during which the other side would ring on, or wait alone in the call. */
-async function untilAnswered<Outcome extends { error: unknown }>(
+async function untilAnswered<Outcome extends { error: unknown; status: number }>(
   request: () => PromiseLike<Outcome>,
   patienceMs: number,
 ): Promise<Outcome> {
   const givesUpAt = Date.now() + patienceMs;
   for (;;) {
     const outcome = await request();
-    if (failureCode(outcome.error) !== "NETWORK_ERROR" || Date.now() >= givesUpAt) return outcome;
+    if (isAnswer(outcome) || Date.now() >= givesUpAt) return outcome;
     await delay(RETRY_MS);
   }
 }
@@ -83,12 +88,27 @@ export function acceptCall(callId: string) {
 
 export const RINGS_FOR_MS = 60_000;
 
-/** Hangs up, or refuses a ringing call. */
+/** Begins the key of each call that was hung up on this device, until the backend knows of it. */
+const HUNG_UP = "zumi.hung-up.";
+
+/** Hangs up, or refuses a ringing call. What the backend does not hear of now, it is told when it can be reached again. */
 export async function endCall(callId: string): Promise<void> {
+  deviceStore.set(HUNG_UP + callId, "");
   const end = () => supabase.from("active_calls").update({ status: "ended" }).eq("id", callId);
-  const { error } = await untilAnswered(end, RINGS_FOR_MS);
-  if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
+  const outcome = await untilAnswered(end, RINGS_FOR_MS);
+  if (isAnswer(outcome)) deviceStore.remove(HUNG_UP + callId);
+  if (outcome.error) console.warn("[calls/signalling] the call was not updated:", outcome.error.message);
 }
+
+/** Call it when the backend can be reached: the page, or the connection, may have gone before a call was ended. */
+export function endHungUpCalls() {
+  for (const key of deviceStore.keys()) {
+    if (key.startsWith(HUNG_UP)) void endCall(key.slice(HUNG_UP.length));
+  }
+}
+
+/** Both sides do so while they talk, or the callee no longer counts as busy. */
+export const showInCall = (callId: string) => supabase.rpc("show_in_call", { p_call_id: callId });
 
 /**
  * The newest call that began to ring on the number within the last minute. The address holds no time: this is polled,

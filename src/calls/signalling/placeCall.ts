@@ -12,6 +12,7 @@ import { texts } from "./texts";
 
 const RING_REFUSALS: Partial<Record<string, Text>> = {
   too_many_rings: texts.tooManyRings,
+  enough_rings_today: texts.enoughToday,
   blocked_by_recipient: texts.notAccepted,
   rings_you: texts.ringsYou,
 };

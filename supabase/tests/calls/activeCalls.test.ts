@@ -83,19 +83,49 @@ test("a number that changes hands does not take the old call with it", async () 
   expect(await Promise.all([seller, buyer].map((user) => tokenStatus(user, call.id)))).toEqual([200, 403]);
 });
 
-test("a callee is busy for 45 seconds of ringing and two hours of talk", async () => {
+test("a line is held by 45 seconds of ringing, and by a call in which both sides still show themselves", async () => {
   const [caller, callee, asker] = await threeUsers();
+  const isBusy = async (user: TestUser) =>
+    (await user.client.rpc("is_callee_busy", { p_number: callee.zumiNumber })).data;
   const { id } = await ring(caller, callee);
-  const query = { p_number: callee.zumiNumber };
-  for (const [status, age, busy] of [
-    ["ringing", "30 seconds", true],
-    ["ringing", "46 seconds", false],
-    ["answered", "119 minutes", true],
-    ["answered", "121 minutes", false],
-    ["ended", "1 second", false],
-  ] as const) {
-    await sql`update active_calls set status = ${status}, created_at = now() - ${age}::interval where id = ${id}`;
-    expect((await asker.client.rpc("is_callee_busy", query)).data, `${status}, ${age}`).toBe(busy);
-  }
-  expect((await visitorClient().rpc("is_callee_busy", query)).error).not.toBeNull();
+  const age = (seconds: number) => sql`
+    update active_calls set
+      created_at = created_at - ${seconds} * interval '1 second',
+      answered_at = answered_at - ${seconds} * interval '1 second'
+    where id = ${id}`;
+  const show = (user: TestUser) => user.client.rpc("show_in_call", { p_call_id: id });
+
+  expect(await isBusy(asker)).toBe(true);
+  await age(46);
+  expect(await isBusy(asker)).toBe(false);
+  await update(callee, { id }, { status: "answered" });
+  expect(await isBusy(asker)).toBe(true);
+
+  await age(3 * 3600);
+  for (const user of [caller, asker]) await show(user);
+  expect(await isBusy(asker)).toBe(false);
+  await show(callee);
+  expect(await isBusy(asker)).toBe(true);
+  // They may be taking the call up on another device.
+  expect(await isBusy(caller)).toBe(false);
+
+  await sql`update private.call_signs set seen_at = now() - interval '91 seconds' where call_id = ${id}`;
+  expect(await isBusy(asker)).toBe(false);
+  const [call] = await sql`select status from active_calls where id = ${id}`;
+  expect(call).toEqual({ status: "answered" });
+});
+
+test("neither a blocked caller nor one who keeps asking learns when somebody talks", async () => {
+  const [caller, callee, asker] = await threeUsers();
+  const blocked = await createUser();
+  await update(callee, await ring(caller, callee), { status: "answered" });
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${callee.id}, ${blocked.id})`;
+  const isBusy = ({ client }: Pick<TestUser, "client">) =>
+    client.rpc("is_callee_busy", { p_number: callee.zumiNumber });
+
+  expect((await isBusy(blocked)).data).toBe(false);
+  const answers = [];
+  for (let question = 0; question < 31; question++) answers.push((await isBusy(asker)).data);
+  expect(answers).toEqual([...Array(30).fill(true), false]);
+  expect((await isBusy({ client: visitorClient() })).error).not.toBeNull();
 });

@@ -43,6 +43,31 @@ test("strangers together ring a callee ten times a minute, and keep no acquainta
   await ring(friend, victim);
 });
 
+test("whom the callee has never rung or answered rings five times a day in vain", async () => {
+  const [stranger, victim] = await threeUsers();
+  const anHourLater = () =>
+    sql`update active_calls set created_at = created_at - interval '1 hour' where caller_id = ${stranger.id}`;
+  for (let refused = 1; refused <= 5; refused++) {
+    await end(victim, await ring(stranger, victim));
+    await anHourLater();
+  }
+  await expect(ring(stranger, victim)).rejects.toMatchObject({ message: "enough_rings_today" });
+
+  await end(stranger, await ring(victim, stranger));
+  for (let more = 1; more <= 2; more++) await ring(stranger, victim);
+});
+
+test("a block ends the call between the two, whoever rang", async () => {
+  const [ann, ben, cat] = await threeUsers();
+  await answer(ben, await ring(ann, ben));
+  await ring(ben, cat);
+  await ring(cat, ann);
+  const block = (blocker: TestUser, target: TestUser) =>
+    callFunction(blocker.client, "user-block-toggle", { targetUserId: target.id, action: "block" });
+  await Promise.all([block(ann, ben), block(ann, cat)]);
+  expect(await Promise.all([ann, ben, cat].map(statusesFrom))).toEqual([["ended"], ["ringing"], ["ended"]]);
+});
+
 test("a ring that nobody ends is over after a minute: no token, no answer", async () => {
   const [caller, other, callee] = await threeUsers();
   const [late, forgotten] = await Promise.all([ring(caller, callee), ring(other, callee)]);
