@@ -176,6 +176,18 @@ test("two people who call each other at the same moment talk, also on a slow lin
   await expect.poll(calls).toMatchObject([{ status: "ended", answered_at: expect.any(Date) }]);
 });
 
+test("whoever was rung by a stranger blocks them from the history", async ({ open }) => {
+  const [stranger, ann] = await Promise.all([createUser(), createUser()]);
+  const call = await ring(stranger, ann);
+  await ann.client.from("active_calls").update({ status: "ended" }).eq("id", call.id);
+  const page = await open("/home/dial", { user: ann });
+  await button(page, "Profile").click();
+  const card = page.getByRole("dialog", { name: stranger.displayName });
+  await button(card, "Block").click();
+  await expect(button(card, "Unblock")).toBeVisible();
+  await expect(ring(stranger, ann)).rejects.toMatchObject({ message: "blocked_by_recipient" });
+});
+
 test("both sides show themselves in a call, and one that is hung up while the backend is away ends after a reload", async ({
   newPage,
 }) => {

@@ -1,11 +1,11 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { toast } from "sonner";
-import { setBlocked } from "@/circles/circles/card/api";
 import { EmptyPast } from "@/core/auth/HiddenPast";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { queryClient } from "@/core/backend/queryClient";
+import { setBlocked } from "@/core/personCard/api";
 import { Button } from "@/ui/actions/Button";
 import { ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
@@ -52,7 +52,7 @@ function BlockRow({ block, onUnblocked }: { block: Block; onUnblocked(userId: st
   const date = useConsoleDate();
   const { blocked_user_id, display_name, avatar_url, zumi_number, created_at } = block;
   const unblock = useMutation({
-    mutationFn: () => setBlocked(blocked_user_id, false),
+    mutationFn: () => setBlocked({ targetUserId: blocked_user_id }, false),
     onError: (error) => toast.error(explainFailure(error)),
     onSuccess() {
       toast.success(t(texts.unblocked));

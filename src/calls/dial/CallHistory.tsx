@@ -1,15 +1,20 @@
 import { useQuery } from "@tanstack/react-query";
-import { MessageCircle } from "lucide-react";
+import { CircleUserRound, MessageCircle } from "lucide-react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useHiddenPast } from "@/core/auth/HiddenPast";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { formatDate } from "@/core/format/dates";
 import { formatMmSs } from "@/core/format/durations";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
+import { PersonCard } from "@/core/personCard/PersonCard";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
+import { callerQuery } from "../incoming/api";
 import { VARIANT_LOOKS } from "../screen/looks";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
 import { callHistoryQuery, type PastCall } from "./api";
@@ -24,6 +29,7 @@ function secondsTalked({ answered_at, ended_at }: CallRow): number | null {
 function CallHistoryRow({
   call,
   peerNumber,
+  peerId,
   chatId,
   onPick,
 }: PastCall & { onPick: (number: string) => void }) {
@@ -48,15 +54,41 @@ function CallHistoryRow({
       }
       onClick={() => onPick(peerNumber)}
       trailing={
-        chatId && (
-          <IconButton
-            label={t(texts.message)}
-            icon={MessageCircle}
-            onClick={() => navigate(`/home/messages/chat/${chatId}`)}
-          />
-        )
+        <>
+          {chatId && (
+            <IconButton
+              label={t(texts.message)}
+              icon={MessageCircle}
+              onClick={() => navigate(`/home/messages/chat/${chatId}`)}
+            />
+          )}
+          {peerId && <PeerButton userId={peerId} number={peerNumber} />}
+        </>
       }
     />
+  );
+}
+
+/** Whoever is rung by a stranger finds them here. */
+function PeerButton({ userId, number }: { userId: string; number: string }) {
+  const t = useText();
+  const [isOpen, setOpen] = useState(false);
+  const { data: peer } = useQuery({ ...callerQuery(userId), enabled: isOpen });
+  const name = peer?.display_name || formatZumiNumber(number);
+  return (
+    <>
+      <IconButton label={t(texts.profile)} icon={CircleUserRound} onClick={() => setOpen(true)} />
+      {isOpen && (
+        <PersonCard
+          name={name}
+          picture={<UserAvatar size="2xl" src={peer?.avatar_url} name={name} />}
+          target={{ targetUserId: userId }}
+          onClose={() => setOpen(false)}
+        >
+          <p className="text-muted text-sm tabular-nums">Zumi: {number}</p>
+        </PersonCard>
+      )}
+    </>
   );
 }
 

@@ -9,6 +9,8 @@ const HISTORY_LENGTH = 20;
 export interface PastCall {
   call: CallRow;
   peerNumber: string;
+  /** Null for a number that nobody held. */
+  peerId: string | null;
   /** The user's direct chat with the peer. */
   chatId: string | undefined;
 }
@@ -40,7 +42,7 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
   ]);
   return calls.map((call) => {
     const peer = peerOf(call, userId);
-    return { call, peerNumber: peer.number, chatId: chats.get(peer.userId ?? "") };
+    return { call, peerNumber: peer.number, peerId: peer.userId, chatId: chats.get(peer.userId ?? "") };
   });
 }
 

@@ -8,6 +8,7 @@ export const texts = {
   incoming: { en: "↘️ Incoming", zh: "↘️ 来电" },
   missed: { en: "Missed", zh: "未接听" },
   message: { en: "Message", zh: "发消息" },
+  profile: { en: "Profile", zh: "资料" },
 
   placeholder: { en: "Enter Zumi number", zh: "输入 Zumi 号码" },
   theirAI: { en: "Will connect to their AI", zh: "将连接对方 My AI" },

@@ -1,8 +1,10 @@
 import { MessageCircleQuestion, UserPlus } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import type { Visit } from "@/core/onAir/visit";
+import { PersonCard } from "@/core/personCard/PersonCard";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
@@ -40,6 +42,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
   const { role, uid } = grant;
   const { peers, names, own } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
+  const [shown, setShown] = useState<Peer | null>(null);
   const leads = role !== "audience";
   const { recent, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
@@ -99,13 +102,28 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
             isHeard={own.microphone !== null}
           />
           {peers.map((peer) => (
-            <MemberTile key={peer.uid} name={nameOf(peer)} video={peer.video} isHeard={peer.hasAudio} />
+            <MemberTile
+              key={peer.uid}
+              name={nameOf(peer)}
+              video={peer.video}
+              isHeard={peer.hasAudio}
+              // A guest has no account.
+              onPress={names.get(peer.uid)?.is_guest === false ? () => setShown(peer) : undefined}
+            />
           ))}
         </VideoGrid>
         {session.translation_enabled && <SubtitleOverlay lines={recent} />}
       </div>
       <MemberControls visit={visit} onLeave={onLeave} onEnd={role === "host" ? onEnd : undefined} />
 
+      {shown && (
+        <PersonCard
+          name={nameOf(shown)}
+          picture={<UserAvatar size="2xl" name={nameOf(shown)} />}
+          target={{ seat: { key: grant.seat_key, uid: Number(shown.uid) } }}
+          onClose={() => setShown(null)}
+        />
+      )}
       <MeetingInviteDialog
         className="dark"
         open={panel === "invite"}

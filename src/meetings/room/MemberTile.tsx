@@ -8,14 +8,16 @@ export function MemberTile({
   name,
   video,
   isHeard,
+  onPress,
 }: {
   name: string;
   video: VideoTrack | null;
   isHeard: boolean;
+  onPress?: (() => void) | undefined;
 }) {
   const t = useText(textRule);
   return (
-    <VideoTile video={video}>
+    <VideoTile video={video} button={onPress && { label: name, onPress }}>
       {isHeard ? (
         <Mic role="img" aria-label={t(texts.micIsOn)} className="size-3.5 shrink-0" />
       ) : (

@@ -39,8 +39,15 @@ export function VideoGrid({ children }: { children: ReactNode }) {
   );
 }
 
+interface VideoTileProps {
+  video: VideoTrack | null;
+  /** The whole picture can be pressed. */
+  button?: { label: string; onPress(): void } | undefined;
+  children?: ReactNode;
+}
+
 /** Its children are its label. */
-export function VideoTile({ video, children }: { video: VideoTrack | null; children?: ReactNode }) {
+export function VideoTile({ video, button, children }: VideoTileProps) {
   return (
     <li className="relative overflow-hidden rounded-card border bg-surface">
       <VideoView track={video} className="absolute inset-0" />
@@ -48,6 +55,14 @@ export function VideoTile({ video, children }: { video: VideoTrack | null; child
         <p className="absolute bottom-2 left-2 flex max-w-[calc(100%-1rem)] items-center gap-1.5 rounded-full bg-canvas/80 px-2.5 py-1 font-medium text-xs backdrop-blur-sm">
           {children}
         </p>
+      )}
+      {button && (
+        <button
+          type="button"
+          aria-label={button.label}
+          className="absolute inset-0 rounded-card -outline-offset-2"
+          onClick={button.onPress}
+        />
       )}
     </li>
   );

@@ -1,16 +1,29 @@
+import type { Sql } from "postgres";
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
+async function userInSeat(sql: Sql, userId: string, { key, uid }: { key: string; uid: number }) {
+  const [other] = await sql<{ user_id: string | null }[]>`
+    select other.user_id from private.act_seats as own join private.act_seats as other using (session_id)
+    where own.key = ${key} and own.user_id = ${userId} and other.uid = ${uid}`;
+  return other?.user_id;
+}
+
 export const toggleBlock = userFunction({
   name: "user-block-toggle",
   input: z.object({
-    targetUserId: z.uuid().toLowerCase(),
+    targetUserId: z.uuid().toLowerCase().optional(),
+    /** In place of the id, which strangers in a meeting do not learn: the caller's own seat, and the other's. */
+    seat: z.object({ key: z.guid(), uid: z.int32() }).optional(),
     action: z.enum(["block", "unblock"]),
     reason: z.string().trim().max(200).optional(),
   }),
   rateLimit: { calls: 60, seconds: 60 },
-  async handle({ input: { targetUserId, action, reason }, user, sql }) {
+  async handle({ input, user, sql }) {
+    const { action, reason, seat } = input;
+    const targetUserId = input.targetUserId ?? (seat && (await userInSeat(sql, user.id, seat)));
+    if (!targetUserId) throw new Refusal("NOT_FOUND", "This user does not exist.");
     if (targetUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot block yourself.");
 
     if (action === "unblock") {

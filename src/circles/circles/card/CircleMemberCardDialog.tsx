@@ -3,6 +3,7 @@ import { Ban, type LucideIcon, MessageCircle, Video } from "lucide-react";
 import type { ComponentProps } from "react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
+import { texts as blockTexts } from "@/core/personCard/texts";
 import { CardButton } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ErrorState } from "@/ui/frame/ErrorState";
@@ -75,7 +76,7 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
           </span>
         </Detail>
       </DetailList>
-      {blocked && <p className="text-center text-danger text-sm">{t(texts.youBlocked)}</p>}
+      {blocked && <p className="text-center text-danger text-sm">{t(blockTexts.youBlocked)}</p>}
       {blockStatus.isLoadingError && <ErrorState onRetry={blockStatus.refetch} />}
       <div className="grid grid-cols-3 gap-2">
         <MemberCardActionButton icon={MessageCircle} disabled={busy || blocked} onClick={openChat}>
@@ -90,7 +91,7 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
           disabled={busy || blockStatus.data === undefined}
           onClick={() => setBlocked(!blocked)}
         >
-          {t(blocked ? texts.unblock : texts.block)}
+          {t(blocked ? blockTexts.unblock : blockTexts.block)}
         </MemberCardActionButton>
       </div>
     </Dialog>

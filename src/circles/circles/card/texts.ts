@@ -9,13 +9,8 @@ export const texts = {
   relation: { en: "Relation", zh: "关系" },
   direct: { en: "B · 1st Circle · Direct", zh: "B 第一商圈 · 直接邀请" },
   indirect: (name: string) => ({ en: `C · 2nd Circle · via ${name}`, zh: `C 第二商圈 · 经由 ${name}` }),
-  youBlocked: { en: "🚫 You blocked this user", zh: "🚫 你已拉黑此用户" },
   chat: { en: "Chat", zh: "发消息" },
   cannotOpenChat: { en: "Cannot open chat", zh: "无法打开聊天" },
   videoCall: { en: "Video Call", zh: "视频会议" },
   noNumber: { en: "User has no Zumi number", zh: "对方暂无 Zumi 号" },
-  block: { en: "Block", zh: "拉黑" },
-  unblock: { en: "Unblock", zh: "取消拉黑" },
-  blocked: { en: "Blocked", zh: "已拉黑" },
-  unblocked: { en: "Unblocked", zh: "已取消拉黑" },
 };

@@ -3,8 +3,8 @@ import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
+import { PersonCard } from "@/core/personCard/PersonCard";
 import { Button } from "@/ui/actions/Button";
-import { Dialog } from "@/ui/overlays/Dialog";
 import { MY_AI_ID } from "../openChat";
 import { texts } from "./texts";
 
@@ -20,15 +20,17 @@ export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardPro
   const t = useText();
   const { user_id, display_name, avatar_url, zumi_number } = profileUser;
   const isMyAI = user_id === MY_AI_ID;
+  const isSomebodyElse = !isMyAI && user_id !== me;
   return (
-    <Dialog
-      open
-      size="sm"
-      onOpenChange={onClose}
-      title={<span className="sr-only">{display_name}</span>}
+    <PersonCard
+      name={display_name}
+      picture={
+        isMyAI ? <MyAIAvatar size="2xl" /> : <UserAvatar size="2xl" src={avatar_url} name={display_name} />
+      }
+      target={isSomebodyElse ? { targetUserId: user_id } : null}
+      onClose={onClose}
       footer={
-        !isMyAI &&
-        user_id !== me && (
+        isSomebodyElse && (
           <>
             <Button variant="secondary" icon={Phone} onClick={() => onCall(profileUser) && onClose()}>
               {t(texts.call)}
@@ -38,14 +40,10 @@ export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardPro
         )
       }
     >
-      <div className="flex flex-col items-center gap-1 pb-2 text-center">
-        {isMyAI ? <MyAIAvatar size="2xl" /> : <UserAvatar size="2xl" src={avatar_url} name={display_name} />}
-        <p className="wrap-anywhere mt-3 text-headline">{display_name}</p>
-        <p className="text-muted text-sm tabular-nums">
-          {zumi_number ? `Zumi: ${zumi_number}` : t(texts.user)}
-        </p>
-        {isMyAI && <p className="text-muted text-sm">{t(texts.assistant)}</p>}
-      </div>
-    </Dialog>
+      <p className="text-muted text-sm tabular-nums">
+        {zumi_number ? `Zumi: ${zumi_number}` : t(texts.user)}
+      </p>
+      {isMyAI && <p className="text-muted text-sm">{t(texts.assistant)}</p>}
+    </PersonCard>
   );
 }
