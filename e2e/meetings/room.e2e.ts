@@ -139,6 +139,31 @@ test("in a full room a second device takes the first one's place, a reload keeps
   ).toHaveLength(2);
 });
 
+test("whoever is put out neither sees the others any more nor is seen, and the others stay together", async ({
+  newPage,
+}) => {
+  test.slow();
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  const sides = await Promise.all([ann, ben, cat].map((user) => newPage({ user }).then(withProbes)));
+  const [host, member, unwanted] = sides as [(typeof sides)[0], (typeof sides)[0], (typeof sides)[0]];
+  // This client holds on to the media room, whatever becomes of its seat.
+  await unwanted.page.route("**/rpc/renew_activity_seat", (route) => route.fulfill({ status: 204 }));
+  for (const { page } of sides) {
+    await page.goto(`/activity/${id}`);
+    await press(page, "Unmute");
+  }
+  for (const { page } of sides) await expect(page.getByText("3/100")).toBeVisible();
+
+  await press(host.page, cat.displayName);
+  await press(host.page.getByRole("dialog", { name: cat.displayName }), "Block");
+  for (const side of [host, member]) {
+    await expect(side.page.getByText("2/100")).toBeVisible();
+    await expect.poll(side.hearsPeer).toBe(true);
+  }
+  await expect.poll(unwanted.hearsPeer).toBe(false);
+});
+
 test("whoever leaves or ends a meeting is off the air at once, though the next page and the reply are slow", async ({
   newPage,
 }) => {

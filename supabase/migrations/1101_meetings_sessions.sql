@@ -139,12 +139,18 @@ begin
 end;
 $$;
 
--- Gives the name of the media room, which nobody can guess.
+-- Nobody can guess it.
+create function private.new_media_room() returns text
+language sql volatile set search_path = '' as $$
+  select 'act_' || replace(gen_random_uuid()::text, '-', '');
+$$;
+
+-- Gives the name of the media room.
 create function private.start_session(p_host_id uuid, p_session_id uuid) returns text
 language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions := private.session_of(p_host_id, p_session_id, 'host');
-  room text := coalesce(session.vendor_room_id, 'act_' || replace(gen_random_uuid()::text, '-', ''));
+  room text := coalesce(session.vendor_room_id, private.new_media_room());
 begin
   if session.status in ('ended', 'cancelled') then raise 'SESSION_NOT_AVAILABLE'; end if;
   update public.act_sessions set status = 'live', vendor_room_id = room where id = session.id and status <> 'live';

@@ -185,7 +185,8 @@ begin
 end;
 $$;
 
--- A block is how a host puts somebody out, who then neither reads on nor renews their seat.
+-- A block is how a host puts somebody out, who then neither reads on nor renews their seat. Their token still opens the
+-- media room for minutes, so the others go over to a new one.
 create function private.put_blocked_user_out() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -195,6 +196,9 @@ begin
     select id from public.act_sessions where host_id = new.blocker_user_id and end_at is null for no key update
   loop
     update private.act_seats set held_until = '-infinity' where session_id = session and user_id = new.blocked_user_id;
+    update public.act_sessions set vendor_room_id = private.new_media_room()
+    where id = session and vendor_room_id is not null
+      and exists (select from private.act_seats where session_id = session and user_id = new.blocked_user_id);
     delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
   end loop;

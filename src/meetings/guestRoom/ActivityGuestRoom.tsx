@@ -20,7 +20,7 @@ import { GuestMeetingUpsellModal } from "./GuestMeetingUpsellModal";
 import { textRule, texts } from "./texts";
 
 interface GuestRoomProps {
-  session: Pick<ActivitySession, "id" | "title" | "status">;
+  session: Pick<ActivitySession, "id" | "title" | "status" | "vendor_room_id">;
   nickname: string;
   onLeave: () => void;
 }

@@ -57,6 +57,22 @@ test("a slow join says so and goes live, stays through a pause, and leaves when 
   expect(await after(0)).toEqual({ phase: "outside", stays: 0 });
 });
 
+test("when the media room changes, whoever is in it or on the way goes over, and nobody else", async () => {
+  const { attendance, after } = attend(1000);
+  attendance.followRoom("first");
+  attendance.followRoom("second");
+  expect(await after(0)).toEqual({ phase: "outside", stays: 0 });
+  attendance.follow("live");
+  await after(500);
+  attendance.followRoom("third");
+  expect(await after(600)).toMatchObject({ phase: "joining", stays: 1 });
+  expect(await after(400)).toMatchObject({ phase: "live" });
+  attendance.followRoom("third");
+  expect(await after(0)).toMatchObject({ phase: "live" });
+  attendance.followRoom("fourth");
+  expect(await after(0)).toMatchObject({ phase: "joining", stays: 1 });
+});
+
 test("a join that timed out or was overtaken by a pause never goes live afterwards", async () => {
   const { attendance, after } = attend(21_000);
   attendance.follow("live");

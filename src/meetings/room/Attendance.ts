@@ -39,6 +39,7 @@ export class Attendance<S extends Stay> {
   readonly #createStay: (takesOver: boolean) => S;
   readonly #limitsJoin: boolean;
   #status: SessionStatus | null = null;
+  #room: string | null = null;
   #stay: S | null = null;
   #timers: ReturnType<typeof setTimeout>[] = [];
 
@@ -55,6 +56,15 @@ export class Attendance<S extends Stay> {
     if (isIn && (status === "live" || status === "paused")) return;
     if (status === "live") void this.#join();
     else this.#become({ phase: "outside" });
+  }
+
+  /** Takes every reading of the session's media room. When somebody was put out, the others go over to a new one. */
+  followRoom(room: string | null) {
+    const hasMoved = this.#room !== null && room !== this.#room;
+    this.#room = room;
+    const state = this.state.get();
+    if (!hasMoved || !this.#stay) return;
+    if (state.phase !== "live" || state.grant.vendor_room_id !== room) void this.#join();
   }
 
   /** The host's start. The join follows when the status does, even after the time limit. */
@@ -86,8 +96,9 @@ export class Attendance<S extends Stay> {
   }
 
   async #join(takesOver = false) {
-    this.#become({ phase: "joining" });
+    // Before the last one is left, whose seat it takes on.
     const stay = this.#createStay(takesOver);
+    this.#become({ phase: "joining" });
     this.#stay = stay;
     if (this.#limitsJoin) {
       this.#after(JOIN_SLOW_MS, () => this.state.set({ phase: "joining_slow" }));

@@ -7,8 +7,14 @@ import { Attendance } from "./Attendance";
 import type { Attendee } from "./api";
 import { RoomStay } from "./RoomStay";
 
-/** Attends the session while the component is mounted. Only the status may change between renders. */
-export function useAttendance({ id, status }: { id: string; status: SessionStatus }, attendee: Attendee) {
+interface AttendedSession {
+  id: string;
+  status: SessionStatus;
+  vendor_room_id: string | null;
+}
+
+/** Attends the session while the component is mounted. Its id must not change between renders. */
+export function useAttendance({ id, status, vendor_room_id }: AttendedSession, attendee: Attendee) {
   const visit = useVisit(id);
   const [attendance] = useState(
     () =>
@@ -21,6 +27,7 @@ export function useAttendance({ id, status }: { id: string; status: SessionStatu
     if (isLeaving) attendance.leave();
     else attendance.follow(status);
   }, [attendance, status, isLeaving]);
+  useEffect(() => attendance.followRoom(vendor_room_id), [attendance, vendor_room_id]);
   useEffect(() => () => attendance.leave(), [attendance]);
   return [useObservable(attendance.state), attendance, visit] as const;
 }

@@ -47,8 +47,20 @@ test("a speaker's voice says only their subtitle or its translation, and only to
 });
 
 test("whom the host blocks is out at once: no seat, no subtitle, no way back", async () => {
-  const { host, ann, annSeat, session_id } = await meetingOfThree();
-  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${host.id}, ${ann.id})`;
+  const { host, ann, annSeat, stranger, session_id } = await meetingOfThree();
+  const room = async () => (await host.client.from("act_sessions").select("vendor_room_id").single()).data;
+  const block = (target: TestUser) =>
+    sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${host.id}, ${target.id})`;
+  const oldRoom = await room();
+  await block(stranger);
+  expect(await room()).toEqual(oldRoom);
+  const own = await join(host, { id: session_id });
+  const blockInSeat = (by: TestUser, uid: number) =>
+    ask(by, "user-block-toggle", { seat: { key: own.seat_key, uid }, action: "block" });
+  expect(await blockInSeat(stranger, annSeat.uid)).toBe("NOT_FOUND");
+  await blockInSeat(host, annSeat.uid);
+  // Ann's token still opens the old one.
+  expect(await room()).not.toEqual(oldRoom);
   await host.client.from("act_subtitles").insert({ session_id, source_lang: "en", source_text: "Gone?" });
 
   const renewal = await ann.client.rpc("renew_activity_seat", { p_seat_key: annSeat.seat_key });
@@ -57,7 +69,7 @@ test("whom the host blocks is out at once: no seat, no subtitle, no way back", a
   expect((await ann.client.from("act_sessions").select()).data).toEqual([]);
   expect(await join(ann, { id: session_id })).toBe("blocked_by_recipient");
   expect((await host.client.from("act_sessions").select("current_audience")).data).toEqual([
-    { current_audience: 1 },
+    { current_audience: 2 },
   ]);
 });
 
