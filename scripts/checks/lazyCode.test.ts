@@ -3,7 +3,6 @@ import { expect, test } from "vitest";
 
 /** What else keeps a failure from the page. */
 const OTHER_BOUNDARIES = [
-  "src/app/routes/routeObjects.tsx",
   "src/calls/incoming/IncomingCallHost.tsx",
   "src/calls/incoming/RingListener.tsx",
   "src/ui/overlays/Toaster.tsx",

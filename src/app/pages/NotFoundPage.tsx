@@ -1,11 +1,14 @@
 import { House } from "lucide-react";
 import { useEffect } from "react";
 import { useLocation } from "react-router";
+import { useLaterRelease } from "@/core/shell/laterRelease";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Page } from "@/ui/frame/Page";
 
 export default function NotFoundPage() {
   const { pathname } = useLocation();
+  // A later release may have a page here.
+  useLaterRelease();
 
   useEffect(() => {
     console.error("[app/pages] no page has this address:", pathname);

@@ -1,4 +1,5 @@
 import { matchPath } from "react-router";
+import { fetchCallCode } from "@/calls/fetchCallCode";
 import { chatPath } from "@/core/chat/paths";
 import { TAB_PATHS } from "../shell/mobile/tabPaths";
 import { fetchPage } from "./routeCode";
@@ -20,12 +21,13 @@ function linkedPaths() {
 }
 
 /**
- * Fetches the code that the next taps on a page will need: below "/home" that of the tabs, then that of a chat, and
- * then whatever is behind the page's links.
+ * Fetches the code that an open page will need: below "/home" that of the tabs, then that of calls, that of a chat, and
+ * whatever is behind the page's links.
  */
 export async function fetchNextPages(openPage: string): Promise<void> {
   const inShell = matchPath(`${SHELL_PATH}/*`, openPage) !== null;
   if (inShell) await Promise.all(Object.values(TAB_PATHS).map(fetchPage));
+  await fetchCallCode().catch(() => {});
   if (navigator.connection?.saveData) return;
 
   for (const path of new Set([...(inShell ? [chatPath("any")] : []), ...linkedPaths()])) {

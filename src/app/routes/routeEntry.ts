@@ -1,6 +1,6 @@
 import type { LoadScreen } from "@/core/shell/LazyScreen";
 
-export interface PageEntry {
+interface PageEntry {
   page: LoadScreen;
   guard?: "session" | "platformAdmin";
   /** Draws a page below "/home" without the shell. */

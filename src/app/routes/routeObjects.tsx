@@ -1,4 +1,4 @@
-import { Fragment, lazy } from "react";
+import { Fragment } from "react";
 import { Navigate, type RouteObject } from "react-router";
 import {
   ifReachable,
@@ -11,7 +11,7 @@ import { HomeShell } from "../shell/HomeShell";
 import { firstScreens } from "./firstScreens";
 import { PageBoundary } from "./PageBoundary";
 import { RequireSession } from "./RequireSession";
-import type { PageEntry, RouteEntry, RouteTable } from "./routeEntry";
+import type { RouteEntry, RouteTable } from "./routeEntry";
 
 export const SHELL_PATH = "/home";
 
@@ -19,25 +19,26 @@ export type AppRoute = RouteObject & { code?: ScreenCode };
 
 const loadAdminGuard = () => import("@/core/admin/PlatformAdminGuard");
 
-const GUARDS = {
-  session: RequireSession,
-  platformAdmin: lazy(loadAdminGuard),
-};
-
-/** With a page comes the guard that stands before it. */
-const loaderOf =
-  ({ page, guard }: PageEntry): LoadScreen =>
+const behindAdminGuard =
+  (page: LoadScreen): LoadScreen =>
   async () => {
-    const [screen] = await Promise.all([page(), guard === "platformAdmin" && loadAdminGuard()]);
-    return screen;
+    const [{ default: Guard }, { default: Screen }] = await Promise.all([loadAdminGuard(), page()]);
+    return {
+      default: () => (
+        <Guard>
+          <Screen />
+        </Guard>
+      ),
+    };
   };
 
 function routeOf(path: string, entry: RouteEntry): Pick<AppRoute, "element" | "code"> {
   if (typeof entry === "function") return routeOf(path, { page: entry });
   if ("redirect" in entry) return { element: <Navigate to={entry.redirect} replace /> };
   // The first screens' code came with the shell.
-  const code = screenCode(path in firstScreens ? entry.page : ifReachable(loaderOf(entry)));
-  const Guard = entry.guard ? GUARDS[entry.guard] : Fragment;
+  const load = entry.guard === "platformAdmin" ? behindAdminGuard(entry.page) : entry.page;
+  const code = screenCode(path in firstScreens ? load : ifReachable(load));
+  const Guard = entry.guard === "session" ? RequireSession : Fragment;
   const element = (
     <PageBoundary>
       <Guard>

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { deviceStore } from "@/platform/deviceStore";
+import { deviceStore, sessionStore } from "@/platform/deviceStore";
 import { observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
@@ -46,18 +46,32 @@ export async function findOrCreateMyAIChat(userId: string, title = "My AI"): Pro
   return chat.id;
 }
 
-export interface HandOver {
-  chatId: string;
+const handOverSchema = z.object({
+  chatId: z.string(),
   /** Sent as if the user had typed it. */
-  text?: string;
+  text: z.optional(z.string()),
   /** What My AI says first. */
-  opening?: string;
+  opening: z.optional(z.string()),
   /** The creation task that begins. */
-  task?: "video" | "livestream" | "moments";
-}
+  task: z.optional(z.enum(["video", "livestream", "moments"])),
+});
 
-/** What the chat screen does first. It is kept out of the address, so that no link can speak for the user or for My AI. */
-export const waitingHandOver = observable<HandOver | null>(null);
+export type HandOver = z.infer<typeof handOverSchema>;
+
+const HAND_OVER_KEY = "waiting_hand_over";
+
+/**
+ * What the chat screen does first. It is kept out of the address, so that no link can speak for the user or for My AI, and
+ * outlives a full load of the chat's page.
+ */
+export const waitingHandOver = observable(sessionStore.getJson(HAND_OVER_KEY, handOverSchema));
+
+// A duplicated tab starts with a copy of the store, so it is there only between two pages.
+sessionStore.remove(HAND_OVER_KEY);
+globalThis.addEventListener?.("pagehide", () => {
+  const waiting = waitingHandOver.get();
+  if (waiting) sessionStore.setJson(HAND_OVER_KEY, waiting);
+});
 
 /**
  * Opens the My AI chat and gives its id. A first text is sent there as if the user had typed it.

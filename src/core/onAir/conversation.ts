@@ -1,3 +1,5 @@
+import { ownConversations } from "./ownConversations";
+
 // Locks span the tabs of a browser, and a tab that crashes frees its own.
 const CONVERSATION = "conversation";
 const DICTATION = "dictation";
@@ -29,6 +31,7 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
   const over = createLatch();
   let hasEnded = false;
 
+  ownConversations.set(ownConversations.get() + 1);
   const manner = byPress ? { steal: true } : { signal: AbortSignal.timeout(FREED_MS) };
   navigator.locks
     .request(CONVERSATION, manner, () => {
@@ -39,7 +42,8 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
     .catch(() => {
       if (!hasEnded) onGiveWay();
       settled.open();
-    });
+    })
+    .finally(() => ownConversations.set(ownConversations.get() - 1));
 
   return {
     settled: settled.opened,

@@ -70,6 +70,14 @@ function visitBeforeReload() {
   return wasHere ? expect(stored.room, new Visit(stored.wishes)) : null;
 }
 
+const keepVisit = (room: string, { wishes }: Visit) =>
+  sessionStore.setJson(STORE_KEY, { room, wishes: wishes.get() });
+
+// The room's page may open by a full load of its address.
+globalThis.addEventListener?.("pagehide", () => {
+  if (next && Date.now() < next.until) keepVisit(next.room, next.visit);
+});
+
 /** Call it in the press that leads into the room: "Join", "Start". It opens the microphone and the camera there. */
 export function goOnAir(room: string) {
   next = expect(room, new Visit());
@@ -81,7 +89,7 @@ export function useVisit(room: string): Visit {
   const [visit] = useState(() => (next?.room === room && Date.now() < next.until ? next.visit : new Visit()));
   useEffect(() => {
     next = null;
-    const keep = () => sessionStore.setJson(STORE_KEY, { room, wishes: visit.wishes.get() });
+    const keep = () => keepVisit(room, visit);
     window.addEventListener("pagehide", keep);
     return () => window.removeEventListener("pagehide", keep);
   }, [room, visit]);

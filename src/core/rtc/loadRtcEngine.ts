@@ -1,3 +1,4 @@
+import { loadAgoraEngine } from "@/platform/rtc/agora";
 import type { RtcEngine } from "@/platform/rtc/port";
 
 const STAND_IN_APP_ID = "stand-in";
@@ -7,5 +8,5 @@ export async function loadRtcEngine(appId: string): Promise<RtcEngine> {
   if (import.meta.env.VITE_STAND_INS && appId === STAND_IN_APP_ID) {
     return (await import("./standInEngine")).standInEngine;
   }
-  return (await import("@/platform/rtc/agora")).agoraEngine;
+  return loadAgoraEngine();
 }

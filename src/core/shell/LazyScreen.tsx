@@ -1,4 +1,5 @@
 import { type ComponentType, use } from "react";
+import { MissingScreen } from "./MissingScreen";
 
 /** Imports a module whose default export is the screen. */
 export type LoadScreen = () => Promise<{ default: ComponentType }>;
@@ -46,9 +47,7 @@ export function fetchedOnce<T>(load: () => Promise<T>, standIn: (error: unknown)
 }
 
 const failing = (error: unknown): Awaited<ReturnType<LoadScreen>> => ({
-  default: () => {
-    throw error;
-  },
+  default: () => <MissingScreen error={error} />,
 });
 
 /** Without its code a screen fails where it is drawn, and so spares what is around it. */

@@ -4,6 +4,7 @@ import { observable } from "../async/observable";
 import { withTimeout } from "../async/withTimeout";
 import { unwrap } from "../backend/outcome";
 import { requestRecognitionToken } from "./api";
+import { loadElevenLabs } from "./elevenLabsRecognition";
 import { createMicPcmPipeline } from "./micPcmPipeline";
 import { STT_LANGUAGE_CODES } from "./recognitionPort";
 import { getSharedMicStream } from "./sharedMic";
@@ -83,9 +84,9 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
     // An unplugged microphone would go on as silence.
     for (const track of stream.getAudioTracks()) track.addEventListener("ended", () => end(session));
 
-    const [{ token, base_uri }, { connect }] = await Promise.all([
+    const [{ token, base_uri }, connect] = await Promise.all([
       unwrap(requestRecognitionToken()),
-      import("./elevenLabsRecognition"),
+      loadElevenLabs(),
     ]);
     if (session.ended) return;
     sttLog("token", `length=${token.length}`, `jwt=${token.split(".").length === 3}`);

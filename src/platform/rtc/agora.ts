@@ -1,4 +1,4 @@
-import AgoraRTC, { type IAgoraRTCClient, type IAgoraRTCRemoteUser, type ILocalTrack } from "agora-rtc-sdk-ng";
+import type { IAgoraRTCClient, IAgoraRTCRemoteUser, ILocalTrack } from "agora-rtc-sdk-ng";
 import type { MediaKind, RtcEngine } from "./port";
 
 /** Without its overloads the client fits the port: it is only handed tracks and users that this engine made. */
@@ -10,12 +10,18 @@ interface AgoraClient extends Omit<IAgoraRTCClient, "publish" | "unpublish" | "s
 
 const WARNINGS_AND_ERRORS = 2;
 
-AgoraRTC.disableLogUpload();
-AgoraRTC.setLogLevel(WARNINGS_AND_ERRORS);
-
-export const agoraEngine: RtcEngine = {
-  createClient: (mode): AgoraClient => AgoraRTC.createClient({ mode, codec: "vp8" }),
-  createMicrophoneAudioTrack: () => AgoraRTC.createMicrophoneAudioTrack(),
-  createCustomAudioTrack: (mediaStreamTrack) => AgoraRTC.createCustomAudioTrack({ mediaStreamTrack }),
-  createCameraVideoTrack: () => AgoraRTC.createCameraVideoTrack(),
-};
+/**
+ * The library is a file of its own, which keeps its name from release to release. So an open tab, whose other files may be
+ * gone, still finds it when a call comes.
+ */
+export async function loadAgoraEngine(): Promise<RtcEngine> {
+  const { default: AgoraRTC } = await import("agora-rtc-sdk-ng");
+  AgoraRTC.disableLogUpload();
+  AgoraRTC.setLogLevel(WARNINGS_AND_ERRORS);
+  return {
+    createClient: (mode): AgoraClient => AgoraRTC.createClient({ mode, codec: "vp8" }),
+    createMicrophoneAudioTrack: () => AgoraRTC.createMicrophoneAudioTrack(),
+    createCustomAudioTrack: (mediaStreamTrack) => AgoraRTC.createCustomAudioTrack({ mediaStreamTrack }),
+    createCameraVideoTrack: () => AgoraRTC.createCameraVideoTrack(),
+  };
+}
