@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { useState } from "react";
 import { reloadPanel } from "@/core/admin/consoleQuery";
+import { serverNow } from "@/core/async/serverClock";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
@@ -20,7 +21,7 @@ import { type Freeze, type Holder, holderQuery, liftFreezes, tradeFreeze } from 
 import { holderTexts } from "./texts";
 
 const isInForce = ({ lifted_at, is_permanent, frozen_until }: Freeze) =>
-  !lifted_at && (is_permanent || Date.parse(frozen_until ?? "") > Date.now());
+  !lifted_at && (is_permanent || Date.parse(frozen_until ?? "") > serverNow());
 
 export function NumberHoldersTab() {
   const t = useConsoleText();

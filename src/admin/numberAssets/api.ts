@@ -1,5 +1,6 @@
 import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, containing } from "@/core/backend/rows";
@@ -116,7 +117,7 @@ export const tradeFreeze = defineDeed("trade-freeze", (user_id: string) => ({
         reason: reason.trim() || "admin_action",
         scope: "number_market",
         is_permanent: isPermanent,
-        frozen_until: isPermanent ? null : new Date(Date.now() + TIMED_FREEZE_MS).toISOString(),
+        frozen_until: isPermanent ? null : serverTime(serverNow() + TIMED_FREEZE_MS),
       }),
     ),
 }));
@@ -126,7 +127,7 @@ export const liftFreezes = (freezes: Freeze[]) =>
   changeRows(
     supabase
       .from("user_trade_freezes")
-      .update({ lifted_at: new Date().toISOString() })
+      .update({ lifted_at: serverTime() })
       .in(
         "id",
         freezes.map(({ id }) => id),

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { ChevronLeft, ChevronRight, Download } from "lucide-react";
 import { useState } from "react";
+import { serverTime } from "@/core/async/serverClock";
 import { formatQuon } from "@/core/format/quon";
 import { downloadFile } from "@/platform/download";
 import { Button } from "@/ui/actions/Button";
@@ -30,10 +31,7 @@ const CSV_COLUMNS = [
 async function exportLedger(pool: Pool) {
   const entries = await readLedgerForExport(pool);
   const lines = entries.map((entry) => CSV_COLUMNS.map((column) => entry[column]));
-  downloadFile(
-    toCsv([CSV_COLUMNS, ...lines]),
-    `${pool.number}_ledger_${new Date().toISOString().slice(0, 10)}.csv`,
-  );
+  downloadFile(toCsv([CSV_COLUMNS, ...lines]), `${pool.number}_ledger_${serverTime().slice(0, 10)}.csv`);
 }
 
 export function PoolLedgerSheet({ pool, onClose }: { pool: Pool; onClose(): void }) {

@@ -1,5 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
+import { serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
@@ -8,7 +9,7 @@ import { ARENA_KEY } from "../season/api";
 import { wheelPrizesSchema } from "../season/season";
 
 function countSpinsToday(userId: string) {
-  const midnight = new Date(new Date().setUTCHours(0, 0, 0, 0)).toISOString();
+  const midnight = new Date(serverTime().slice(0, 10)).toISOString();
   return countOf(
     supabase.from("spin_results").select("id", COUNT_ONLY).eq("user_id", userId).gte("created_at", midnight),
   );

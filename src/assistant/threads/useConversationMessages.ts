@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { serverTime } from "@/core/async/serverClock";
 import { useAuthReady } from "@/core/auth/session";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
@@ -72,13 +73,13 @@ export function useConversationMessages(threadId: string | null) {
         role,
         content,
         audio_url: audioUrl,
-        created_at: new Date().toISOString(),
+        created_at: serverTime(),
       });
     },
 
     async retryMessage(temporaryId: string) {
       const failed = listed()?.find(({ id, status }) => id === temporaryId && status === "failed");
-      if (failed) await send({ ...failed, created_at: new Date().toISOString() });
+      if (failed) await send({ ...failed, created_at: serverTime() });
     },
   };
 }

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { serverTime } from "@/core/async/serverClock";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -47,7 +48,7 @@ export function useConversations(userId: string | undefined, authReady: boolean)
     },
 
     async updateLastMessage(threadId: string, text: string) {
-      const preview = { last_message: text, last_message_at: new Date().toISOString() };
+      const preview = { last_message: text, last_message_at: serverTime() };
       editListedThread(userId, threadId, preview);
       await updateThread(threadId, preview);
       await refetch();

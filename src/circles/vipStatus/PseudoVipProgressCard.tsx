@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
+import { serverNow } from "@/core/async/serverClock";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
@@ -14,7 +15,7 @@ import { textRule, texts } from "./texts";
 export function PseudoVipProgressCard({ authorization }: { authorization: Authorization }) {
   const t = useText(textRule);
   const { authorized_user_id, authorized_pseudo_level: level, authorized_at } = authorization;
-  const day = wholeDaysBetween(authorized_at, Date.now());
+  const day = wholeDaysBetween(authorized_at, serverNow());
   const daysLeft = daysToMilestone(day);
   const milestone = milestoneForDay(day);
   const evaluation = useQuery(evaluationQuery(authorized_user_id, level, milestone.key));

@@ -11,3 +11,6 @@ export function setServerClock({ theirs, ours }: { theirs: number; ours: number 
  * has signed in, it is the device's.
  */
 export const serverNow = () => Date.now() + aheadMs;
+
+/** The same as text, for what the server stores or is asked about. */
+export const serverTime = (time = serverNow()) => new Date(time).toISOString();

@@ -1,5 +1,6 @@
 import { PushNotifications } from "@capacitor/push-notifications";
 import { nativePlatform } from "@/platform/native/bridge";
+import { serverTime } from "../async/serverClock";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { followChatNews, onChatNews } from "../chat/chatNews";
@@ -43,7 +44,7 @@ async function saveDeviceToken(token: string) {
       user_id: userId,
       token,
       platform: nativePlatform(),
-      last_seen_at: new Date().toISOString(),
+      last_seen_at: serverTime(),
     };
     const { error } = await supabase.from("device_tokens").upsert(row, { onConflict: "user_id,token" });
     // The backend's message can quote the row, and with it the token.

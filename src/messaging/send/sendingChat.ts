@@ -1,5 +1,5 @@
 import { observable } from "@/core/async/observable";
-import { serverNow } from "@/core/async/serverClock";
+import { serverTime } from "@/core/async/serverClock";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
@@ -78,7 +78,7 @@ export function createSendingChat(chatId: string, me: string) {
       burn_at: null,
       burn_ttl_seconds: null,
       deleted_at: null,
-      created_at: new Date(serverNow()).toISOString(),
+      created_at: serverTime(),
     }),
 
     listed: (status: OutgoingMessage["status"]) =>

@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
@@ -57,7 +58,7 @@ export function RenewDialog({
       <DetailList>
         <Detail label={t(texts.number)}>{formatZumiNumber(number)}</Detail>
       </DetailList>
-      <Alert variant="warning">{t(texts.renewCost(new Date().getUTCFullYear()))}</Alert>
+      <Alert variant="warning">{t(texts.renewCost(new Date(serverNow()).getUTCFullYear()))}</Alert>
       <p className="text-muted text-xs">{t(texts.renewNote)}</p>
       {holdingFeeStatus(number, holdings).kind === "frozen" && (
         <p className="text-sm text-success">{t(texts.renewUnfreezes)}</p>

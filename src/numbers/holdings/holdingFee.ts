@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import { daysUntil } from "@/core/format/durations";
 
 export interface FeeRow {
@@ -17,7 +18,7 @@ export type HoldingFee =
 export function holdingFeeStatus(
   number: string,
   { fees, benefitNumber }: { fees: FeeRow[]; benefitNumber: string | null },
-  now = new Date(),
+  now = new Date(serverNow()),
 ): HoldingFee {
   if (number === benefitNumber) return { kind: "benefit" };
 

@@ -1,5 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -28,7 +29,7 @@ export async function countRecentTransfers(number: string) {
       .select("created_at")
       .eq("zumi_number", number)
       .in("transaction_type", ["user_transfer", "auction"])
-      .gte("created_at", new Date(Date.now() - TRANSFER_WINDOW_MS).toISOString()),
+      .gte("created_at", serverTime(serverNow() - TRANSFER_WINDOW_MS)),
   );
   return transfers.length;
 }

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Tag } from "lucide-react";
 import { useState } from "react";
+import { serverNow } from "@/core/async/serverClock";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { formatUsd } from "@/core/format/usd";
 import type { Text } from "@/core/language/text";
@@ -45,7 +46,7 @@ const SORTS: Sort[] = [
 ];
 
 function listedAgo(row: NumberRow): Text {
-  const hours = Math.floor((Date.now() - listedAt(row)) / 3_600_000);
+  const hours = Math.floor((serverNow() - listedAt(row)) / 3_600_000);
   if (hours >= 24) return texts.daysAgo(Math.floor(hours / 24));
   return hours >= 1 ? texts.hoursAgo(hours) : texts.justNow;
 }

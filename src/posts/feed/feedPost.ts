@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 
 export const POST_TYPES = ["moment", "video", "article", "product", "news"] as const;
 export type PostType = (typeof POST_TYPES)[number];
@@ -51,4 +52,4 @@ export function unstoredPost(fields: Pick<FeedPost, "id"> & Partial<FeedPost>): 
   };
 }
 
-export const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+export const minutesAgo = (minutes: number) => serverTime(serverNow() - minutes * 60_000);

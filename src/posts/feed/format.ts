@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 /** "w" stands for 万, ten thousand. */
 export function formatCount(count: number): string {
   if (count >= 10_000) return `${(count / 10_000).toFixed(1)}w`;
@@ -12,7 +13,7 @@ const UNITS = [
 
 /** In the largest unit that fits; null under a minute. */
 function elapsed(time: string, side: "en" | "zh"): string | null {
-  const seconds = (Date.now() - Date.parse(time)) / 1000;
+  const seconds = (serverNow() - Date.parse(time)) / 1000;
   const unit = UNITS.find((candidate) => seconds >= candidate.seconds);
   return unit ? Math.floor(seconds / unit.seconds) + unit[side] : null;
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { isTargeted, type Reader } from "./targeting";
@@ -45,7 +46,7 @@ export const announcementsQuery = (reader: Reader) =>
 export async function saveDismissal(userId: string, announcementId: string) {
   await supabase
     .from("user_announcement_states")
-    .upsert({ user_id: userId, announcement_id: announcementId, dismissed_at: new Date().toISOString() });
+    .upsert({ user_id: userId, announcement_id: announcementId, dismissed_at: serverTime() });
 }
 
 const HISTORY_READ = 100;
@@ -53,7 +54,7 @@ const HISTORY_READ = 100;
 /** A mark that is not stored is tried again at the next opening. */
 async function markRead(userId: string, announcements: { id: string }[]) {
   if (announcements.length === 0) return;
-  const read_at = new Date().toISOString();
+  const read_at = serverTime();
   await supabase
     .from("user_announcement_states")
     .upsert(announcements.map(({ id }) => ({ user_id: userId, announcement_id: id, read_at })));

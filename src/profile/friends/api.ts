@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { serverTime } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -34,7 +35,7 @@ export async function findPerson(number: string, myId: string | null): Promise<P
 /** Confirms the user's own side, which completes the friendship if the other asked first. */
 export async function requestFriendship(myId: string, otherId: string, source: "manual" | "imported") {
   const pair = pairOf(myId, otherId);
-  const now = new Date().toISOString();
+  const now = serverTime();
   const mySide =
     pair.user_a_id === myId
       ? { a_confirmed: true, a_confirmed_at: now }

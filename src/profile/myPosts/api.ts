@@ -1,4 +1,5 @@
 import { infiniteQueryOptions } from "@tanstack/react-query";
+import { serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -41,7 +42,7 @@ export async function saveViewSubscription(
   post: MyPost,
   { active, window_code, frequency }: ViewSubscription,
 ) {
-  const started_at = new Date().toISOString();
+  const started_at = serverTime();
   await unwrap(
     supabase
       .from("post_view_subscriptions")

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { refusal, unwrap } from "@/core/backend/outcome";
@@ -82,8 +83,8 @@ async function recordOutsidePosts(postIds: PostIds, media: string, record: MadeV
       post_id: postAt(index),
       platform,
       external_id: postId,
-      published_at: new Date().toISOString(),
-      next_poll_at: new Date(Date.now() + FIRST_REPORT_AFTER_MS).toISOString(),
+      published_at: serverTime(),
+      next_poll_at: serverTime(serverNow() + FIRST_REPORT_AFTER_MS),
       current_node: "D2",
       status: "active",
       metadata: { intent, source },

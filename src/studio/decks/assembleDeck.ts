@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { downloadFile } from "@/platform/download";
@@ -21,7 +22,7 @@ export async function assembleDeck(deck: Deck): Promise<boolean> {
       status: "done",
       progress_percent: 100,
       final_pptx_url: await storeDeckFile(deck, file),
-      completed_at: new Date().toISOString(),
+      completed_at: serverTime(),
       metadata: { assemble_diagnostics: diagnostics },
     });
     const { failed_count, total_images } = diagnostics;

@@ -1,3 +1,4 @@
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import type { TaskScope } from "../tasks/api";
 
@@ -13,7 +14,7 @@ export function readRecentUploads({ chatId, userId }: TaskScope) {
     .eq("sender_id", userId)
     .in("content_type", ["image", "voice", "file", "video", "audio"])
     .or("content_type.neq.video,metadata->>source.is.null")
-    .gte("created_at", new Date(Date.now() - UPLOAD_WINDOW_MS).toISOString())
+    .gte("created_at", serverTime(serverNow() - UPLOAD_WINDOW_MS))
     .order("created_at", { ascending: false })
     .limit(MESSAGES_READ);
 }

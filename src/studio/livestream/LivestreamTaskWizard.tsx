@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
@@ -111,7 +112,7 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
     try {
       const room_id = await createLiveRoom(task.user_id, plan);
       const result_url = `${liveRoomPath(room_id)}?role=host`;
-      const completed_at = new Date().toISOString();
+      const completed_at = serverTime();
       // The room exists by now, so its host goes there even if this write fails.
       await updateTaskState(
         { status: "completed", completed_at, result_url, result_metadata: { room_id, ...plan } },

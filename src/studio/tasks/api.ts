@@ -1,4 +1,4 @@
-import { serverNow } from "@/core/async/serverClock";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { refusal, requireRows, unwrap } from "@/core/backend/outcome";
@@ -46,15 +46,15 @@ export function findLaunchedTask(scope: TaskScope, type: TaskType) {
 
 /** The task that its user is in: its work runs, waits for a decision or has ended unseen, or they have just drafted it. */
 export function findCurrentTask(scope: TaskScope) {
-  const lately = new Date(serverNow() - DRAFT_MS).toISOString();
+  const lately = serverTime(serverNow() - DRAFT_MS);
   return newestActive(scope)
-    .gt("expires_at", new Date(serverNow()).toISOString())
+    .gt("expires_at", serverTime())
     .or(`${IS_AT_WORK},updated_at.gt.${lately}`)
     .maybeSingle();
 }
 
 export function findResumableTask(scope: TaskScope) {
-  return newestActive(scope).gt("expires_at", new Date(serverNow()).toISOString()).maybeSingle();
+  return newestActive(scope).gt("expires_at", serverTime()).maybeSingle();
 }
 
 export function readTask(id: string) {
@@ -106,7 +106,7 @@ export async function hurryTask(task_id: string): Promise<void> {
 }
 
 export function listRecentTasks(userId: string) {
-  const since = new Date(Date.now() - HISTORY_MS).toISOString();
+  const since = serverTime(serverNow() - HISTORY_MS);
   return unwrap(
     supabase
       .from("chat_tasks")
@@ -138,7 +138,7 @@ export function attachReferenceImages(taskId: string, urls: string[]) {
 export const completed = ({ total_steps }: ChatTask): TaskPatch => ({
   status: "completed",
   current_step: total_steps,
-  completed_at: new Date().toISOString(),
+  completed_at: serverTime(),
 });
 
 /** A task that was cancelled meanwhile stays so. */

@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { observable } from "@/core/async/observable";
+import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { onRows } from "@/core/realtime/feeds";
@@ -126,7 +127,7 @@ export function createTaskMode(scope: TaskScope | null) {
     async switchTask(request: StartRequest): Promise<ChatTask | null> {
       if (!scope) return null;
       const previous = current.get();
-      if (previous) await updateTask(previous.id, { updated_at: new Date().toISOString() });
+      if (previous) await updateTask(previous.id, { updated_at: serverTime() });
       return create(scope, request);
     },
 
@@ -134,7 +135,7 @@ export function createTaskMode(scope: TaskScope | null) {
     async exitTask(): Promise<void> {
       const task = current.get();
       if (!task) return;
-      const cancelled = { status: "cancelled", completed_at: new Date().toISOString() };
+      const cancelled = { status: "cancelled", completed_at: serverTime() };
       const { data: closed, error } = await updateTask(
         task.id,
         isWorkDone(task) ? completed(task) : cancelled,

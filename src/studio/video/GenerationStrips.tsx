@@ -1,5 +1,6 @@
 import { Pause, Play } from "lucide-react";
 import { usePoll } from "@/core/async/poll";
+import { serverNow } from "@/core/async/serverClock";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Progress } from "@/ui/content/Progress";
@@ -16,7 +17,7 @@ const HURRY_MS = 5000;
 
 function secondsSpent(task: ChatTask) {
   const { generating_since, gen_progress_at } = videoDraftOf(task);
-  const since = generating_since ? (Date.now() - Date.parse(generating_since)) / 1000 : 0;
+  const since = generating_since ? (serverNow() - Date.parse(generating_since)) / 1000 : 0;
   return gen_progress_at + Math.max(0, Math.floor(since));
 }
 

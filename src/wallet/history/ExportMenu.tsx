@@ -1,6 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { Download, FileSpreadsheet, FileText } from "lucide-react";
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { BackendError } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { downloadFile } from "@/platform/download";
@@ -20,7 +21,7 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
   const exporting = useMutation({
     async mutationFn(format: ExportFormat) {
       const { file, cutAfter } = await fetchHistoryFile(wallet, format);
-      const todayInUtc = new Date().toISOString().slice(0, 10);
+      const todayInUtc = serverTime().slice(0, 10);
       downloadFile(file, `wallet-${wallet}-${todayInUtc}.${format}`);
       return cutAfter;
     },

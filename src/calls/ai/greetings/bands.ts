@@ -1,3 +1,5 @@
+import { serverNow } from "@/core/async/serverClock";
+
 export type VisitBand = "first" | "second" | "third" | "returning" | "frequent";
 export type TimeBand = "morning" | "noon" | "afternoon" | "evening" | "night";
 export type AgeBand = "teen" | "young" | "adult" | "senior" | "unknown";
@@ -20,7 +22,7 @@ export function timeOfDayBand(date = new Date()): TimeBand {
 }
 
 export function ageBandOf(birthDate?: string): AgeBand {
-  const age = (Date.now() - Date.parse(birthDate ?? "")) / YEAR_MS;
+  const age = (serverNow() - Date.parse(birthDate ?? "")) / YEAR_MS;
   if (Number.isNaN(age)) return "unknown";
   if (age < 18) return "teen";
   if (age < 30) return "young";

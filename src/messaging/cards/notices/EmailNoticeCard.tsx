@@ -2,6 +2,7 @@ import { Bell, BriefcaseBusiness, Crown, Mail, UserRound } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import * as z from "zod/mini";
+import { serverTime } from "@/core/async/serverClock";
 import { answerLabel } from "@/core/chat/answeredMail";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
@@ -53,7 +54,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
   function dismiss() {
     setDismissed(true);
     void updateMessage(message, {
-      metadata: { ...message.metadata, dismissed_at: new Date().toISOString() },
+      metadata: { ...message.metadata, dismissed_at: serverTime() },
     });
   }
 

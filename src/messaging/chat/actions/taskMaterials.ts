@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import { pickText, type Text } from "@/core/language/text";
@@ -61,7 +62,7 @@ export async function uploadTaskMaterial(
     return void report(texts.uploadFailed(file.name, explainFailure(error)));
   }
 
-  const material = { type: kind, url, filename: file.name, uploaded_at: new Date().toISOString() };
+  const material = { type: kind, url, filename: file.name, uploaded_at: serverTime() };
   // The user may have left the task, or switched to another, while the file was on its way.
   const added =
     tasks.getCurrentTask()?.id === task.id &&

@@ -1,5 +1,5 @@
 import { observable } from "@/core/async/observable";
-import { serverNow } from "@/core/async/serverClock";
+import { serverTime } from "@/core/async/serverClock";
 import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
@@ -50,7 +50,7 @@ export function createChatStore(membership: Membership) {
 
     /** The time for a read or clear mark: it covers every listed row. */
     now(): string {
-      const clock = new Date(serverNow()).toISOString();
+      const clock = serverTime();
       const newest = timeline.get().at(-1)?.created_at;
       return newest && compareTimes(newest, clock) > 0 ? newest : clock;
     },

@@ -1,8 +1,9 @@
+import { serverNow } from "@/core/async/serverClock";
 import { DAY_MS } from "@/core/format/durations";
 import { type Text, untranslated } from "@/core/language/text";
 import { texts } from "../texts";
 
-export function formatRelativeDay(time: string, now = new Date()): Text {
+export function formatRelativeDay(time: string, now = new Date(serverNow())): Text {
   const date = new Date(time);
   const midnight = new Date(now).setHours(0, 0, 0, 0);
   if (date.getTime() >= midnight) {

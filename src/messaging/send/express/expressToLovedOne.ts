@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { unwrap } from "@/core/backend/outcome";
 import { writeExpressMemory } from "@/publishing/express/api";
 import {
@@ -39,7 +40,7 @@ async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
 }
 
 async function start(send: Send, intent: ExpressIntent, running: ExpressFlowState | null) {
-  const now = new Date().toISOString();
+  const now = serverTime();
   if (running && running.intent !== intent) {
     await writeFlowState(send, { ...running, step: "done", superseded: true, superseded_at: now });
     toast(texts.switchedIntent[send.language]);

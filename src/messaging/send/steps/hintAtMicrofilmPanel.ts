@@ -1,3 +1,4 @@
+import { serverNow } from "@/core/async/serverClock";
 import { readLastAssistantLine } from "../api";
 import { draftingTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
@@ -12,7 +13,7 @@ export async function hintAtMicrofilmPanel(send: Send): Promise<boolean> {
   const justHinted =
     last?.content &&
     Object.values(texts.microfilmHint).includes(last.content) &&
-    Date.now() - Date.parse(last.created_at) < REPEAT_AFTER_MS;
+    serverNow() - Date.parse(last.created_at) < REPEAT_AFTER_MS;
   if (!justHinted) await reply(send, texts.microfilmHint);
   return true;
 }
