@@ -7430,6 +7430,7 @@ export type Database = {
         Returns: string
       }
       settle_deed: { Args: { p_key: string }; Returns: string }
+      show_in_call: { Args: { p_call_id: string }; Returns: undefined }
       sign_out_sessions: { Args: { p_ids: string[] }; Returns: undefined }
       spin_wheel: { Args: { p_key?: string }; Returns: Json }
       start_number_auction: {

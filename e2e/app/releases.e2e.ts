@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { z } from "zod";
+import { createMyAIChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import type { Device } from "../fixtures/device.ts";
@@ -73,6 +74,27 @@ test("tabs of the release before call each other, and open what they had not fet
   await button(callee, "Settings").first().click();
   await expect(callee).toHaveURL("/home/settings");
   await expect(callee.getByRole("heading", { name: "Settings", level: 1 })).toBeVisible();
+});
+
+test("such a page waits for the end of a talk with My AI, and gets the text that was meant for it", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  const chat = await createMyAIChat(user);
+  const page = await openEarlier(newPage, "/home/apps/marketplace", { user, screen: "desktop" });
+  await press(page, "AI Call");
+  await press(page, "Minimize");
+  await release(page);
+
+  await page.getByRole("searchbox", { name: "Search numbers" }).fill("29990009999");
+  await button(page, /Quote/).click();
+  await expect(page.getByText("Zumi has been updated")).toBeVisible();
+  await button(page, "Return to AI call").click();
+  await press(page, "Hang up");
+  await expect(page).toHaveURL(`/home/messages/chat/${chat}`);
+  await expect
+    .poll(async () => (await storedMessages(chat)).map(({ content }) => content))
+    .toContainEqual(expect.stringContaining("29990009999"));
 });
 
 test("the libraries of calls are files of their own, whose names no release changes", async ({ newPage }) => {
