@@ -48,7 +48,8 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await button(buyer, "Buy Now $94.5").dblclick({ delay: 100 });
   await expect(button(buyer, "Confirm $94.5")).toBeEnabled();
   await sql`select private.list_number(${first.id}, ${number}, 100, null)`;
-  await press(buyer, "Confirm $94.5");
+  // Whoever taps on and on has the new price under their finger, and has not agreed to it.
+  await button(buyer, "Confirm $94.5").click({ clickCount: 25, delay: 100 });
   await expect(buyer.getByText("The price has changed")).toBeVisible();
   await press(buyer, "Confirm $105");
   await press(buyer, "Back to Market");

@@ -2,7 +2,6 @@ import { useMutation } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { delay } from "../async/delay";
 import { useExclusive } from "../async/useExclusive";
 import { useAuthReady } from "../auth/session";
 import { DEED_NOTICES, explainFailure, type RefusalWords } from "../backend/explainFailure";
@@ -11,10 +10,9 @@ import { useText } from "../language/useText";
 import type { Deed } from "./defineDeed";
 import { hasUnansweredDeed, leavesOutcomeUnknown, performDeed, resumeDeed } from "./performDeed";
 import { paymentRefusals, remedies, textRule, texts } from "./texts";
+import { untilTapsEnd } from "./untilTapsEnd";
 
 const READING_TIME_MS = 10_000;
-/** For the further taps of whoever taps until something happens: another price may stand under their finger by then. */
-const REST_MS = 1000;
 
 /** A button, as a toast takes it, that leads to where the user can mend what the refusal names. */
 export interface Remedy {
@@ -40,7 +38,7 @@ interface DeedOptions<Order, Receipt> {
   refusals?: RefusalWords;
   /**
    * In place of the toast with the reason and its remedy. It awaits what will stand on the button, such as a new price:
-   * no press is taken until a second after that.
+   * no press is taken until a second after that, and after the last tap.
    */
   onRefused?: (refusal: Refusal) => unknown;
 }
@@ -88,9 +86,12 @@ export function useDeed<Order, Receipt, Means>(
     else await onRefused({ reason, code, remedy, error });
   }
 
-  /** A repeat of an order without an answer is safe, and all others wait. */
+  /**
+   * Whoever taps until something happens may have another price under their finger by now. A repeat of an order without an
+   * answer is safe, and all others wait.
+   */
   const rest = async (error?: unknown) => {
-    if (!error || !leavesOutcomeUnknown(error)) await delay(REST_MS);
+    if (!error || !leavesOutcomeUnknown(error)) await untilTapsEnd();
   };
 
   const {
