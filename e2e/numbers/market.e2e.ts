@@ -82,8 +82,8 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
   await page.goto(`/home/apps/marketplace/secondary/${listingId}`);
   await start();
   await press(page, "Quon 10% off");
-  await press(page, "Confirm 13,608 Quon");
-  await press(page, "Create Top-Up Order (13608 Quon)");
+  await press(page, "Confirm 13,680 Quon");
+  await press(page, "Create Top-Up Order (13680 Quon)");
   const [checkout] = await Promise.all([page.waitForEvent("popup"), press(page, "Pay now")]);
   await expect(checkout).toHaveURL(/checkout/);
 });

@@ -111,7 +111,8 @@ create table public.number_ownership_history (
   from_user_id uuid references public.users on delete set null,
   to_user_id uuid references public.users on delete set null,
   price_usd numeric(12, 2),
-  created_at timestamptz not null default now()
+  -- Not now(): a sale that waited for the lock must stand after the one that it waited for.
+  created_at timestamptz not null default clock_timestamp()
 );
 
 create index on public.number_ownership_history (zumi_number, created_at);

@@ -59,15 +59,18 @@ create index on public.number_subgrants (grantee_id);
 
 create table public.number_loans (
   id uuid primary key default gen_random_uuid(),
-  zumi_number text not null unique references public.number_marketplace (zumi_number),
+  zumi_number text not null references public.number_marketplace (zumi_number),
   borrower_id uuid not null references public.users,
   loan_amount_usd numeric(12, 2) not null check (loan_amount_usd > 0),
   valuation_usd numeric(12, 2) not null,
   -- Percent per year.
   apr numeric(5, 2) not null,
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+  -- When a court sold the number.
+  ended_at timestamptz
 );
 
+create unique index one_open_loan on public.number_loans (zumi_number) where ended_at is null;
 create index on public.number_loans (borrower_id);
 
 do $$

@@ -145,5 +145,6 @@ language sql set search_path = '' as $$
   delete from public.number_heirs where zumi_number = p_number;
   delete from public.number_subgrants where zumi_number = p_number;
   delete from public.number_holding_fees where zumi_number = p_number and status <> 'paid';
+  update public.number_loans set ended_at = now() where zumi_number = p_number and ended_at is null;
   update public.number_purchase_requests set expires_at = now() where zumi_number = p_number and expires_at > now();
 $$;

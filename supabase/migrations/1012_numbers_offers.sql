@@ -13,11 +13,12 @@ create type private.number_price as (
 );
 
 -- In a resale the buyer and the seller each pay the fee, and the seller's open holding fee is paid from the price.
+-- Quon's discount is off the price alone and rounded down, so that nobody earns by selling to a second account.
 create function private.price_number(p_price numeric, p_tier integer, p_resold_number text)
 returns private.number_price
 language sql stable set search_path = '' as $$
   select price, rate, fee, price + fee, owed, price - fee - owed, discount, private.quon_per_usd(),
-    round((price + fee) * private.quon_per_usd() * discount, 2)
+    ceil((price + fee - trunc(price * (1 - discount), 2)) * private.quon_per_usd() * 100) / 100
   from round(p_price, 2) as price,
     (select case when p_resold_number is null then 0 else 0.05 end) as fees (rate),
     round(price * rate, 2) as fee,

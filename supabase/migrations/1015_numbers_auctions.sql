@@ -15,8 +15,8 @@ begin
   end if;
 
   if v_row.id is not null then
-    -- An unpaid fee does not shield a number from a court.
-    if v_row.status <> 'FROZEN' then
+    -- Neither an unpaid fee nor a loan shields a number from a court.
+    if v_row.status not in ('FROZEN', 'COLLATERAL') then
       perform private.refuse_if_tied_up(v_row);
     end if;
     -- The proceeds are the platform's, so nothing but a court's order takes a number from its holder.
@@ -219,7 +219,12 @@ begin
     perform private.stock_number(v_row.zumi_number, v_row.price);
   else
     update public.number_marketplace
-    set status = case when holding_fee_frozen_at is null then 'OWNED' else 'FROZEN' end,
+    set status = case
+          when exists (select from public.number_loans where zumi_number = new.zumi_number and ended_at is null)
+          then 'COLLATERAL'
+          when holding_fee_frozen_at is null then 'OWNED'
+          else 'FROZEN'
+        end,
         sale_type = null, price = null, listed_at = null
     where id = v_row.id;
     perform private.tell_as_my_ai(

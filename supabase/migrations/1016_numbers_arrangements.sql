@@ -82,13 +82,23 @@ language sql set search_path = '' as $$
   set scopes = excluded.scopes, expires_at = excluded.expires_at, created_at = now();
 $$;
 
+-- Not the last price, which a holder raises by selling to a second account.
+create function private.lowest_price_paid(p_number text) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(min(coalesce(price_usd, 0)), 0) from public.number_ownership_history
+  where zumi_number = p_number and created_at >= (
+    select max(created_at) from public.number_ownership_history
+    where zumi_number = p_number and transaction_type in ('first_hand', 'platform_sale', 'auction'));
+$$;
+
 create type private.loan_terms as (valuation_usd numeric, max_loan_usd numeric, apr numeric);
 
--- Never against the benefit number, or every free sign-up would yield money.
+-- Loans are never repaid, and the buyer's referrers get a third of the platform's price: to lend more than half of what
+-- was paid would make money out of nothing.
 create function private.quote_number_loan(p_user_id uuid, p_number text) returns private.loan_terms
 language sql set search_path = '' as $$
   select private.lock_spare_number(p_user_id, p_number);
-  select price_usd, trunc(price_usd / 2, 2), 12::numeric from private.value_number(p_number);
+  select price, trunc(price / 2, 2), 12::numeric from private.lowest_price_paid(p_number) as price;
 $$;
 
 create function private.borrow_against_number(p_key text, p_user_id uuid, p_number text, p_amount numeric)

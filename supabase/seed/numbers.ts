@@ -51,7 +51,8 @@ export async function seedNumbers({ sql }: SeedContext) {
   await sql`update users set kyc_status = 'verified' where user_id in (${wei.id}, ${sofia.id})`;
   for (const [serial, { holder, number, price }] of HOLDINGS.entries()) {
     await sql`select private.stock_number(${number}, null)`;
-    await sql`select private.hand_over_number(${number}, ${holder.id}, 'platform_sale', null)`;
+    await sql`
+      select private.hand_over_number(${number}, ${holder.id}, 'platform_sale', (private.value_number(${number})).price_usd)`;
     if (!price) continue;
     await sql`select private.list_number(${holder.id}, ${number}, ${price}, null)`;
     await sql`update number_marketplace set listed_at = ${daysAgo(serial * 0.7)} where zumi_number = ${number}`;

@@ -34,10 +34,10 @@ export async function stockNumber(price: number | null, tier = 1) {
   return number;
 }
 
-/** A further number for the user, as if bought from the platform. */
+/** A further number for the user, as if bought from the platform for $100. */
 export async function giveNumber(holder: User, tier = 1) {
   const number = await stockNumber(null, tier);
-  await sql`select private.hand_over_number(${number}, ${holder.id}, 'platform_sale', null)`;
+  await sql`select private.hand_over_number(${number}, ${holder.id}, 'platform_sale', 100)`;
   return number;
 }
 

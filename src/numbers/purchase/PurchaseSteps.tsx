@@ -154,12 +154,12 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
 
 /** How the dollars become Quon. */
 function InQuon({ t, quote }: Pick<Purchase, "t"> & { quote: PurchaseQuote }) {
-  const { buyer_total_usd, quon_marketplace_discount: factor, quon_per_usd } = quote;
+  const { base_price_usd, quon_marketplace_discount: factor, quon_per_usd } = quote;
   return (
     <>
       {factor < 1 && (
         <Detail label={t(texts.quonDiscount(discountPercent(factor)))}>
-          −{formatUsd(buyer_total_usd * (1 - factor))}
+          −{formatUsd(base_price_usd * (1 - factor))}
         </Detail>
       )}
       <Detail label={t(texts.rate)}>$1 = {formatQuon(quon_per_usd, "price")} Quon</Detail>

@@ -5,6 +5,7 @@ import {
   createAuction,
   createListing,
   createTrader,
+  giveNumber,
   marketRow,
   usdOf,
 } from "../../../local-backend/testing/features/numbers.ts";
@@ -113,6 +114,23 @@ test("only a court's auction takes a user's listing off sale, and cancelling rel
   expect(await usdOf(bidder)).toEqual({ balance: 200, frozen: 0 });
   expect(await marketRow(number)).toMatchObject({ holder_user_id: holder.id, status: "OWNED" });
   await expect(sql`update number_auctions set status = 'active' where id = ${id}`).rejects.toThrow();
+});
+
+test("a court auctions a pledged number too: cancelled, it is pledged again, and its buyer may borrow", async () => {
+  const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
+  const zumi_number = await giveNumber(holder);
+  const borrow = (user: TestUser) =>
+    outcome(user, "loan-manage", { action: "apply", zumi_number, loan_amount_usd: 0.01 });
+  expect(await borrow(holder)).toBe("ok");
+
+  const cancelled = await createAuction({ zumi_number, initiated_by: "judicial" });
+  await sql`update number_auctions set status = 'cancelled' where id = ${cancelled.id}`;
+  expect(await borrow(holder)).toBe("number_is_collateral");
+
+  const { id } = await createAuction({ zumi_number, initiated_by: "judicial" });
+  await bid(bidder, id, 105);
+  await runOut(id);
+  expect(await borrow(bidder)).toBe("ok");
 });
 
 test("an upcoming auction takes bids once the job has opened it", async () => {

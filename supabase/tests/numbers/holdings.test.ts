@@ -132,7 +132,7 @@ test("a number is first billed on the 1 January after its purchase, and a late p
   expect(await outcome(user, "rodeve-renew-holding-fee", { zumi_number: fresh })).toBe("no_fee_due");
 });
 
-test("a loan pays once, up to half the valuation, and only against the caller's further number", async () => {
+test("a loan pays once, up to half of what was paid, and only against the caller's further number", async () => {
   const [user, stranger] = await Promise.all([createTrader(), createTrader()]);
   const number = await giveNumber(user);
   const { body: terms } = await callFunction(user.client, "loan-manage", {
@@ -142,7 +142,7 @@ test("a loan pays once, up to half the valuation, and only against the caller's 
   const borrow = (who: TestUser, zumi_number: string, loan_amount_usd = terms.max_loan_usd) =>
     outcome(who, "loan-manage", { action: "apply", zumi_number, loan_amount_usd });
 
-  expect(terms).toMatchObject({ apr: 12, max_loan_usd: terms.valuation_usd / 2 });
+  expect(terms).toMatchObject({ apr: 12, valuation_usd: 100, max_loan_usd: 50 });
   expect(await borrow(user, number, terms.max_loan_usd + 0.01)).toBe("loan_too_large");
   expect(await borrow(stranger, number)).toBe("not_holder");
   expect(await borrow(user, user.zumiNumber, 1)).toBe("benefit_number");

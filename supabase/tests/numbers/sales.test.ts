@@ -42,7 +42,7 @@ test("a sign-up holds its number, and the row does not tell when it signed up", 
 
 test.each([
   { pay_method: "USD", expected_total: 105, usdLeft: 95, quonLeft: 200 },
-  { pay_method: "Quon", expected_total: 136.08, usdLeft: 200, quonLeft: 63.92 },
+  { pay_method: "Quon", expected_total: 136.8, usdLeft: 200, quonLeft: 63.2 },
 ])("a resale paid in $pay_method gives the seller $95, once", async ({ usdLeft, quonLeft, ...payment }) => {
   const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200, quon: 200 })]);
   const { number, listingId } = await createListing(seller, 100);
@@ -203,19 +203,19 @@ test("a price above the account cap is topped up by no more than its shortfall",
     listing_id: listingId,
     pay_method: "Quon",
   });
-  expect(refused.body.error).toMatchObject({ code: "INSUFFICIENT_QUON", details: { topup_qty: 13_508 } });
+  expect(refused.body.error).toMatchObject({ code: "INSUFFICIENT_QUON", details: { topup_qty: 13_580 } });
 
-  expect(await topUp(13_508)).toBe("KYC_REQUIRED");
+  expect(await topUp(13_580)).toBe("KYC_REQUIRED");
   await passIdentityCheck(buyer);
-  expect(await topUp(13_508)).toBe("AGREEMENT_REQUIRED");
+  expect(await topUp(13_580)).toBe("AGREEMENT_REQUIRED");
   await acceptPurchaseTerms(buyer);
-  expect(await topUp(13_509)).toBe("ABOVE_SHORTFALL");
-  const atOldPrice = order(13_508, 13_508 * 4);
+  expect(await topUp(13_581)).toBe("ABOVE_SHORTFALL");
+  const atOldPrice = order(13_580, 13_580 * 4);
   expect(await outcome(buyer, "quon-purchase-init", atOldPrice)).toBe("PRICE_CHANGED");
 
-  const { body } = await callFunction(buyer.client, "quon-purchase-init", order(13_508));
+  const { body } = await callFunction(buyer.client, "quon-purchase-init", order(13_580));
   await pressOnCheckout(body.session_url, "pay");
-  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_508]);
+  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_580]);
   expect(await topUp(1)).toBe("ABOVE_SHORTFALL");
   expect(await buy(buyer, listingId, { pay_method: "Quon" })).toBe("ok");
   expect(await quonOf(buyer)).toEqual([0, 0]);
@@ -226,10 +226,10 @@ async function topUpFor(listingId: string) {
   const buyer = await createTrader({ quon: 100, verified: true });
   await acceptPurchaseTerms(buyer);
   const purpose = "number_purchase";
-  const order = { qty_quon: 13_508, expected_total: 67_540, purpose, ref_id: listingId };
+  const order = { qty_quon: 13_580, expected_total: 67_900, purpose, ref_id: listingId };
   const { body } = await callFunction(buyer.client, "quon-purchase-init", order);
   await pressOnCheckout(body.session_url, "pay");
-  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_508]);
+  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_580]);
   const [seller] = await sql<[{ id: string }]>`
     select holder_user_id as id from number_marketplace where id = ${listingId}`;
   async function refundedYuan() {
@@ -254,7 +254,7 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
   await freezeWallet(buyer);
   expect(await refundedYuan()).toBe(0);
   await sql`update quon_wallets set status = 'active' where user_id = ${buyer.id}`;
-  expect([await refundedYuan(), await refundedYuan()]).toEqual([67_540, 67_540]);
+  expect([await refundedYuan(), await refundedYuan()]).toEqual([67_900, 67_900]);
   expect(await quonOf(buyer)).toEqual([100, 0]);
   const { data: lines } = await buyer.client.from("chat_messages").select("content").like("content", "💳%");
   expect(lines).toHaveLength(1);
@@ -276,12 +276,12 @@ test("what a cheaper price leaves of the top-up goes back to the card, and after
   const { number, listingId } = await createListing(await createTrader(), 10_000);
   const [first, second] = [await topUpFor(listingId), await topUpFor(listingId)];
   await sql`update payment_orders set paid_at = now() - interval '25 hours' where user_id = ${second.buyer.id}`;
-  expect([await first.refundedYuan(), await second.refundedYuan()]).toEqual([0, 67_540]);
+  expect([await first.refundedYuan(), await second.refundedYuan()]).toEqual([0, 67_900]);
 
   await sql`select private.list_number(${first.seller.id}, ${number}, 100, null)`;
   expect(await buy(first.buyer, listingId, { pay_method: "Quon" })).toBe("ok");
-  expect(await first.refundedYuan()).toBe((13_508 - 37) * 5);
-  expect(await quonOf(first.buyer)).toEqual([0.92, 0]);
+  expect(await first.refundedYuan()).toBe((13_580 - 37) * 5);
+  expect(await quonOf(first.buyer)).toEqual([0.2, 0]);
 });
 
 test("the iOS app is offered only Quon", async () => {

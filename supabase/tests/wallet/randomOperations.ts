@@ -7,7 +7,7 @@ import { AUCTIONS, type Stage } from "./randomStage.ts";
 export type Operation = { key?: string; run(db: Sql): Promise<unknown> };
 
 /** The same choices in every run (a Lehmer generator). */
-function seededRandom(seed: number) {
+export function seededRandom(seed: number) {
   let state = seed;
   function below(bound: number) {
     state = (state * 48_271) % 2_147_483_647;

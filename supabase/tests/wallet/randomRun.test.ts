@@ -23,6 +23,7 @@ const FAIR_REFUSALS = [
   ],
   ...[
     "no_fee_due",
+    "loan_too_large",
     "QUARANTINED",
     "settled_meanwhile",
     "auction_closed",
@@ -46,8 +47,8 @@ async function faultsOfNumbers({ userIds, numbers }: Stage) {
     select zumi_number || ' is not with the one holder whom its history leaves' as fault from move
     where (kept, holders) <> (num_nonnulls(holder_user_id), num_nonnulls(holder_user_id))
     union all
-    select zumi_number || ' is collateral without a loan to its holder, or the reverse'
-    from listing left join number_loans using (zumi_number)
+    select listing.zumi_number || ' is collateral without a loan to its holder, or the reverse'
+    from listing left join number_loans loan on loan.zumi_number = listing.zumi_number and ended_at is null
     where (status = 'COLLATERAL') <> (borrower_id = holder_user_id is true)
     union all
     select 'the count, the number or the deposits of ' || user_id || ' are wrong'
