@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
-import { serviceClient, sql, visitorClient } from "./backend.ts";
+import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
+import { backend, serviceClient, sql, visitorClient } from "./backend.ts";
 
 export type TestUser = Awaited<ReturnType<typeof createUser>>;
 
@@ -38,6 +39,13 @@ export async function createUser({ displayName, language, countryCode }: UserOpt
     client,
   };
 }
+
+/** The user's client on a device in that network, such as `ownNetworkAddress` gives. */
+export const clientIn = (network: Record<string, string>, { session }: TestUser) =>
+  createStatelessClient(backend.url, backend.anonKey, {
+    ...network,
+    authorization: `Bearer ${session.access_token}`,
+  });
 
 export async function passIdentityCheck<User extends { id: string }>(user: User) {
   await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;

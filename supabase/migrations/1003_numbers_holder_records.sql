@@ -71,6 +71,7 @@ create table public.number_loans (
 );
 
 create unique index one_open_loan on public.number_loans (zumi_number) where ended_at is null;
+create index on public.number_loans (zumi_number);
 create index on public.number_loans (borrower_id);
 
 do $$

@@ -23,6 +23,9 @@ create table public.votes (
   created_at timestamptz not null default now(),
   constraint arena_vote check (
     event_id is not null or (contest_id is not null and vote_count = 1 and vote_type in ('free', 'normal', 'lucky'))
+  ),
+  constraint free_arena_vote_names_device check (
+    event_id is not null or vote_type <> 'free' or coalesce(device_key, '') <> ''
   )
 );
 
@@ -66,17 +69,28 @@ $$;
 create trigger address_arena_vote before insert on public.votes
   for each row when (new.event_id is null) execute function private.address_arena_vote();
 
--- A finished contest's result stands, also for a page that was opened before its end. While no contest is active,
--- the season alone decides, and everyone takes votes.
+-- By its status, or by the end that the countdown shows. While no contest is active, the season alone decides, and
+-- everyone takes votes.
+create function private.has_arena_voting_ended(p_contestant_id uuid) returns boolean
+language plpgsql stable set search_path = '' as $$
+declare
+  v_season constant public.arena_config := private.active_season();
+  v_contest public.contests;
+begin
+  if exists (select from public.contests where status = 'active') then
+    select contests.* into v_contest
+    from public.contestants join public.contests on contests.id = contest_id where contestants.id = p_contestant_id;
+  end if;
+  return 'ended' in (coalesce(v_season.contest_status, ''), coalesce(v_contest.status, ''))
+    or coalesce(coalesce(v_season.voting_end_date, v_season.end_date, v_contest.end_at) <= now(), false);
+end;
+$$;
+
+-- The result stands, also for a page that was opened before the end.
 create function private.refuse_ended_contest(p_contestant_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
-  if (private.active_season()).contest_status = 'ended' or (
-    exists (select from public.contests where status = 'active')
-    and exists (
-      select from public.contestants join public.contests on contests.id = contest_id
-      where contestants.id = p_contestant_id and contests.status = 'ended')
-  ) then
+  if private.has_arena_voting_ended(p_contestant_id) then
     raise 'contest_ended';
   end if;
 end;

@@ -45,6 +45,28 @@ $$;
 
 grant execute on function public.free_votes_used_today to authenticated;
 
+-- Null where there is no limit.
+create function private.free_votes_a_day() returns integer
+language sql stable set search_path = '' as $$
+  select case when not season.unlimited_free_voting is true then coalesce(season.free_votes_per_day, 3) end
+  from private.active_season() as season
+$$;
+
+-- Accounts are free and a device's key can be made up, so the new accounts of one network have no more free votes
+-- together than a household of five.
+create function private.count_newcomers_vote(p_voter_id uuid, p_address text, p_kind text, p_each numeric) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_newcomers constant text := private.newcomers_key(p_voter_id, p_address);
+begin
+  if p_each is null or v_newcomers is null then
+    return;
+  elsif private.count_call(format('free-votes:%s:%s', p_kind, v_newcomers), '1 day') > 5 * p_each then
+    raise 'too_many_newcomers';
+  end if;
+end;
+$$;
+
 create function private.admit_free_vote() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -64,7 +86,7 @@ begin
     if private.count_call('free-vote:' || new.voter_id, '1 minute') > 60 then
       raise 'RATE_LIMITED';
     end if;
-  elsif private.free_votes_cast(new.voter_id, v_day) >= coalesce(v_season.free_votes_per_day, 3) then
+  elsif private.free_votes_cast(new.voter_id, v_day) >= private.free_votes_a_day() then
     raise 'FREE_LIMIT_REACHED';
   end if;
   if exists (
@@ -74,6 +96,7 @@ begin
   ) then
     raise 'device_limit';
   end if;
+  perform private.count_newcomers_vote(new.voter_id, private.caller_address(), 'arena', private.free_votes_a_day());
 
   insert into private.voting_days values (new.voter_id, v_day) on conflict (voter_id) do update set day = v_day;
   new.amount_paid := 0;

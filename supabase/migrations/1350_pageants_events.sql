@@ -7,7 +7,7 @@ create table public.pageant_events (
   slug text not null unique check (length(slug) <= 100) check (slug ~ '^[^/\\?#%\s]+$' and slug not in ('.', '..')),
   contest_type text not null default 'general'
     check (contest_type in ('pageant', 'talent', 'singing', 'presidential', 'general')),
-  -- Set by hand: the dates below decide nothing.
+  -- Set by hand. Of the dates below, only the end of the voting decides anything.
   status text not null default 'upcoming' check (status in ('upcoming', 'registration', 'voting', 'finals', 'ended')),
   description text check (length(description) <= 4000),
   cover_url text check (length(cover_url) <= 2000),

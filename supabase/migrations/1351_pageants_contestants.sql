@@ -82,7 +82,8 @@ create trigger recount_engagement_votes after update on public.admin_config
 
 create view public.contestant_total_votes with (security_invoker = true) as
 select
-  event_id, id as contestant_id, rank() over (partition by event_id order by total_votes desc) as rank,
+  event_id, id as contestant_id,
+  rank() over (partition by event_id order by total_votes desc, total_engagement_points desc, contestant_number) as rank,
   display_name, contestant_number, country_code,
   free_votes, paid_votes, package_votes, lottery_votes, engagement_votes, total_votes
 from public.pageant_contestants

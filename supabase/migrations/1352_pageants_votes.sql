@@ -107,8 +107,11 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_deed record;
   v_event public.pageant_events;
+  v_is_early boolean;
   v_priced public.votes;
 begin
+  -- The test mode stays as it is until the commit, or a test's votes could outlive it.
+  perform from public.admin_config where key = 'arena.test_mode_no_charge' for share;
   perform private.lock_spender(new.voter_id);
   v_deed := private.begin_deed(
     new.voter_id, new.id::text, format('%s %s votes for %s', new.vote_count, new.vote_type, new.contestant_id));
@@ -121,8 +124,10 @@ begin
   where contestant.id = new.contestant_id and contestant.status = 'active' and event.id = new.event_id;
   if not found then raise 'contestant_not_active'; end if;
   if v_event.status = 'ended' then raise 'event_ended'; end if;
+  if v_event.voting_ends_at <= now() then raise 'voting_ended'; end if;
   -- Test mode lets people try it out before.
-  if v_event.status in ('upcoming', 'registration') and not private.pageant_test_mode() then
+  v_is_early := v_event.status in ('upcoming', 'registration');
+  if v_is_early and not private.pageant_test_mode() then
     raise 'voting_not_open';
   end if;
   if new.vote_type not in ('free', 'paid', 'package', 'lottery') or v_event.voting_modes -> new.vote_type = 'false' then
@@ -142,6 +147,10 @@ begin
   ) then
     raise 'free_vote_daily_limit_exceeded';
   end if;
+  if new.vote_type = 'free' then
+    perform private.count_newcomers_vote(
+      new.voter_id, private.caller_address(), 'pageants', private.setting_number('arena.free_vote_daily_limit', 5));
+  end if;
   -- Nothing else bounds the tickets of casts that cost nothing.
   if v_priced.test_mode
     and private.count_call('pageant-test-votes:' || new.voter_id, '1 day', v_priced.vote_count) > 20000
@@ -152,6 +161,7 @@ begin
   -- The arena's device limit and contests must not see this row.
   v_priced.device_key := null;
   v_priced.contest_id := null;
+  v_priced.test_mode := v_priced.test_mode or v_is_early;
   return v_priced;
 end;
 $$;
@@ -206,3 +216,42 @@ $$;
 
 create trigger settle_pageant_vote after insert on public.votes
   for each row when (new.event_id is not null) execute function private.settle_pageant_vote();
+
+-- What was cast in test mode goes when it is switched off. Where the voting has ended, the result stands.
+create function private.void_test_votes() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- It may be on again by the commit.
+  if private.pageant_test_mode() then
+    return null;
+  end if;
+
+  with voided as (
+    update public.votes set status = 'void'
+    from public.pageant_events event
+    where event.id = event_id and votes.test_mode and votes.status = 'valid'
+      and event.status <> 'ended' and (event.voting_ends_at <= now()) is not true
+    returning votes.id, contestant_id, vote_type, vote_count
+  ), tickets as (
+    update public.lottery_entries set status = 'void' where vote_id in (select id from voided)
+  )
+  update public.pageant_contestants
+  set free_votes = free_votes - free, paid_votes = paid_votes - paid, package_votes = package_votes - package,
+      lottery_votes = lottery_votes - lottery
+  from (
+    select contestant_id,
+      coalesce(sum(vote_count) filter (where vote_type = 'free'), 0) as free,
+      coalesce(sum(vote_count) filter (where vote_type = 'paid'), 0) as paid,
+      coalesce(sum(vote_count) filter (where vote_type = 'package'), 0) as package,
+      coalesce(sum(vote_count) filter (where vote_type = 'lottery'), 0) as lottery
+    from voided group by contestant_id
+  ) test
+  where pageant_contestants.id = contestant_id;
+  return null;
+end;
+$$;
+
+create constraint trigger void_test_votes after update on public.admin_config
+  deferrable initially deferred
+  for each row when (new.key = 'arena.test_mode_no_charge' and new.value_text is distinct from old.value_text)
+  execute function private.void_test_votes();

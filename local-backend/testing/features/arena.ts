@@ -36,6 +36,7 @@ export const voteRow = (voter: { id: string }, contestant: TestContestant, vote_
   contest_id: contestant.contest_id,
   contestant_id: contestant.id,
   vote_type,
+  device_key: voter.id,
 });
 
 export const startLuckyPayment = (

@@ -1,6 +1,7 @@
 import { usePrefetchQuery, useQuery } from "@tanstack/react-query";
 import { Trophy, Users } from "lucide-react";
 import { lazy, useState } from "react";
+import { useHasPassed } from "@/core/async/useNow";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -16,7 +17,7 @@ import { LiveRankings } from "../contestants/LiveRankings";
 import { texts as contestantTexts } from "../contestants/texts";
 import { ticketsSoldQuery } from "../lucky/api";
 import { SeasonView } from "../season/SeasonView";
-import type { Season } from "../season/season";
+import { type Season, votingEnd } from "../season/season";
 import { useArenaConfig } from "../season/useArenaConfig";
 import { usePaidVote } from "../vote/usePaidVote";
 import { ArenaFrame } from "./ArenaFrame";
@@ -57,6 +58,8 @@ export default function ArenaPage() {
 
   const contest = standings.data?.contest ?? contestOfSeason(season);
   const contestants = standings.data?.contestants ?? [];
+  const hasPassedEnd = useHasPassed(votingEnd(season, contest));
+  const isOver = hasPassedEnd || season?.contest_status === "ended";
   const selected = chosenId ? contestants.find(({ id }) => id === chosenId) : contestants[0];
   const list = { contestants, selectedId: selected?.id };
 
@@ -90,7 +93,7 @@ export default function ArenaPage() {
           avatarImage={selected.photo_url}
           badgeLabel="AI分身"
           isCn={isCn}
-          onVote={season?.contest_status === "ended" ? undefined : () => go("voting")}
+          onVote={isOver ? undefined : () => go("voting")}
           onClose={close}
         />
       </OnDemand>
@@ -105,6 +108,7 @@ export default function ArenaPage() {
           {...list}
           season={season}
           contest={contest}
+          isOver={isOver}
           onSelect={setChosenId}
           onPick={(id) => go("picking", id)}
           onBuyTicket={() => {

@@ -12,6 +12,7 @@ import { useGuestGate } from "./useGuestGate";
 interface ContestsTabProps {
   season: Season | null;
   contest: Contest;
+  isOver: boolean;
   contestants: Contestant[];
   selectedId?: string;
   onSelect(id: string): void;
@@ -25,6 +26,7 @@ interface ContestsTabProps {
 export function ContestsTab({
   season,
   contest,
+  isOver,
   onPick,
   onBuyTicket,
   onSelect,
@@ -32,7 +34,6 @@ export function ContestsTab({
   ...list
 }: ContestsTabProps) {
   const passesGuestGate = useGuestGate();
-  const isOver = season?.contest_status === "ended";
   const vote = (id?: string) => passesGuestGate() && onPick(id);
   return (
     <div className="@container flex flex-col gap-6">
@@ -40,7 +41,7 @@ export function ContestsTab({
         {season?.lucky_draw_enabled && (
           <GrandPrizeCard config={season} onBuyTicket={isOver ? undefined : onBuyTicket} />
         )}
-        <ContestHero contest={contest} arenaConfig={season} onVoteNow={() => vote()} />
+        <ContestHero contest={contest} arenaConfig={season} isOver={isOver} onVoteNow={() => vote()} />
       </div>
       {list.contestants.length > 0 && (
         <ContestantStrip {...list} onSelect={onSelect} onVote={isOver ? undefined : vote} onChat={onChat} />

@@ -39,3 +39,7 @@ export function parseSeason(row: Row<"arena_config">) {
     lucky_prize_amounts: z.array(z.number()).safeParse(row.lucky_prize_amounts).data ?? [500],
   };
 }
+
+/** When the voting ends: what the countdown shows, the backend holds to. */
+export const votingEnd = (season: Season | null, contest: { end_at: string | null } | null) =>
+  season?.voting_end_date ?? season?.end_date ?? contest?.end_at ?? null;

@@ -64,6 +64,10 @@ export const successTexts = {
 export const voteRefusals = {
   UNAUTHORIZED: { en: "Please log in before voting", zh: "请先登录后再投票" },
   FREE_LIMIT_REACHED: texts.noneLeft,
+  too_many_newcomers: {
+    en: "New accounts on your network have used up today's free votes",
+    zh: "你所在网络的新账号今日免费票已用完",
+  },
   free_voting_off: { en: "Free voting is switched off", zh: "免费投票已关闭" },
   contest_ended: { en: "This contest has ended", zh: "本次赛事已结束" },
   contestant_not_found: { en: "This contestant is no longer in the contest", zh: "该选手已不在赛事中" },

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { serverNow } from "./serverClock";
 
 /** The present by the server's clock, in epoch milliseconds, which draws its component anew every second. */
@@ -10,3 +10,12 @@ export function useNow(): number {
   }, []);
   return now;
 }
+
+function everySecond(onTick: () => void) {
+  const timer = setInterval(onTick, 1000);
+  return () => clearInterval(timer);
+}
+
+/** Whether the moment has passed by the server's clock. Draws its component anew only then. Without one, it never does. */
+export const useHasPassed = (moment: string | null | undefined) =>
+  useSyncExternalStore(everySecond, () => serverNow() >= Date.parse(moment ?? ""));

@@ -13,8 +13,7 @@ import { Section } from "@/ui/frame/Section";
 import { eventPath } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { PageantVoteDialog } from "../vote/PageantVoteDialog";
-import { useVoteSettings } from "../vote/useVoteSettings";
-import { whyClosed } from "../vote/whyClosed";
+import { useWhyClosed } from "../vote/useWhyClosed";
 import { Answers } from "./Answers";
 import { type ContestantProfile, contestantProfileQuery } from "./api";
 import { ComingSoonOptionButton } from "./ComingSoonOptionButton";
@@ -28,7 +27,7 @@ function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }
   const theme = usePageantTheme(event.theme_config);
   const pairs = parseRegistrationQa(kb_items);
   const [isVoting, setVoting] = useState(false);
-  const closed = whyClosed(event.status, useVoteSettings().testMode);
+  const closed = useWhyClosed(event);
 
   return (
     <Page

@@ -6,7 +6,13 @@ import { BackendError, unwrap } from "@/core/backend/outcome";
 import { PAGEANT_KEY } from "../events/api";
 
 const profileSchema = z.object({
-  event: z.object({ id: z.string(), name: z.string(), status: z.string(), theme_config: z.unknown() }),
+  event: z.object({
+    id: z.string(),
+    name: z.string(),
+    status: z.string(),
+    voting_ends_at: z.nullable(z.string()),
+    theme_config: z.unknown(),
+  }),
   contestant: z.object({
     id: z.string(),
     display_name: z.string(),

@@ -12,8 +12,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";
 import { contestantPath, eventPath } from "../events/paths";
-import { useVoteSettings } from "../vote/useVoteSettings";
-import { whyClosed } from "../vote/whyClosed";
+import { useWhyClosed } from "../vote/useWhyClosed";
 import { leaderboardQuery, type Standing } from "./api";
 import { texts } from "./texts";
 
@@ -60,7 +59,7 @@ function StandingCard({ row, slug, takesVotes }: StandingCardProps) {
 function Leaderboard({ event }: { event: PageantEvent }) {
   const t = useText();
   const standings = useQuery(leaderboardQuery(event.id));
-  const takesVotes = !whyClosed(event.status, useVoteSettings().testMode);
+  const takesVotes = !useWhyClosed(event);
   return (
     <Page
       title={event.name}

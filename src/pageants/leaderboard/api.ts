@@ -26,13 +26,7 @@ export const leaderboardQuery = (eventId: string) =>
     queryKey: [PAGEANT_KEY, "leaderboard", eventId],
     async queryFn() {
       const rows = await unwrap(
-        supabase
-          .from("contestant_total_votes")
-          .select()
-          .eq("event_id", eventId)
-          .order("total_votes", { ascending: false })
-          .order("contestant_number")
-          .limit(100),
+        supabase.from("contestant_total_votes").select().eq("event_id", eventId).order("rank").limit(100),
       );
       return z.array(standingSchema).parse(rows);
     },

@@ -100,6 +100,7 @@ export const engagementTexts = {
 /** Why an event takes no votes. */
 export const closedTexts = {
   event_ended: { en: "This event has ended.", zh: "赛事已结束" },
+  voting_ended: { en: "Voting has ended.", zh: "投票已结束" },
   voting_not_open: { en: "Voting has not opened yet.", zh: "投票尚未开始" },
 };
 
@@ -108,6 +109,10 @@ export const refusals = (freeLimit: number) => ({
   free_vote_daily_limit_exceeded: {
     en: `Daily free vote limit (${freeLimit}) reached`,
     zh: `今日已达 ${freeLimit} 张免费票上限`,
+  },
+  too_many_newcomers: {
+    en: "New accounts on your network have used up today's free votes.",
+    zh: "你所在网络的新账号今日免费票已用完",
   },
   contestant_not_active: { en: "This contestant is not taking votes.", zh: "该参赛者当前不接受投票" },
   voting_mode_off: { en: "This event does not take this kind of vote.", zh: "本赛事未开启此投票方式" },

@@ -9,6 +9,8 @@ const readMyVotes = (userId: string) =>
       .from("votes")
       .select("id, vote_type, vote_count, amount_paid, created_at, contestants(name, photo_url)")
       .eq("voter_id", userId)
+      // A test's votes are void after it.
+      .or("status.is.null,status.neq.void")
       .order("created_at", { ascending: false })
       .order("id"),
   );

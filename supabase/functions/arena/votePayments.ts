@@ -69,7 +69,10 @@ export const createVotePayment = userFunction({
     if (payment) {
       const { status, clientSecret: client_secret } = await readState(call, payment);
       if (status === "open" && is_dropped) await cancelPayment(call, payment.id);
-      else if (status !== "cancelled") return { payment_intent_id: payment.id, client_secret };
+      else if (status !== "cancelled") {
+        if (status === "open") await sql`select private.refuse_ended_contest(${candidate_id})`;
+        return { payment_intent_id: payment.id, client_secret };
+      }
     }
     if (is_dropped) {
       await sql`update private.deeds set status = 'given_up' where id = ${deed.id}`;

@@ -55,7 +55,9 @@ export const publicContestant = publicFunction({
     const [found] = await sql<Found[]>`
       select
         knowledge_base_id,
-        json_build_object('id', event.id, 'name', event.name, 'status', event.status, 'theme_config', event.theme_config) as event,
+        json_build_object(
+          'id', event.id, 'name', event.name, 'status', event.status, 'voting_ends_at', event.voting_ends_at,
+          'theme_config', event.theme_config) as event,
         json_build_object(
           'id', contestant.id, 'display_name', display_name, 'country_code', country_code,
           'contestant_number', contestant_number, 'bio', bio, 'total_votes', total_votes,

@@ -1,6 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import {
+  inRolledBackTransaction,
+  ownNetworkAddress,
+  sql,
+  visitorClient,
+} from "../../../local-backend/testing/backend.ts";
 import {
   createContestant,
   createSideContest,
@@ -9,7 +14,7 @@ import {
   voteRow,
 } from "../../../local-backend/testing/features/arena.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { clientIn, createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { withSeason } from "./season.ts";
 
 const sideContestant = async () => createContestant({ contestId: await createSideContest() });
@@ -51,6 +56,31 @@ test("a device gives free votes to one account a day, and a like device is anoth
   for (const voter of voters) expect(await vote(voter, contestant, from(randomUUID()))).toBe("stored");
 });
 
+test("a free vote names its device on either road, and a network's new accounts vote like a household", async () => {
+  const [contestant, network] = [await createContestant(), ownNetworkAddress()];
+  async function voteBy(road: "page" | "room", age = "0 days", device?: null) {
+    const voter = await createUser();
+    await sql`update auth.users set created_at = now() - ${age}::interval where id = ${voter.id}`;
+    const client = clientIn(network, voter);
+    const row = { ...voteRow(voter, contestant), ...(device === null && { device_key: device }) };
+    if (road === "page")
+      return (await client.from("votes").insert([row, row, row])).error?.message ?? "stored";
+    for (const _ of [1, 2]) await callFunction(client, "arena-vote", row);
+    const { body } = await callFunction(client, "arena-vote", row);
+    return body.error?.code ?? body.error ?? "stored";
+  }
+  expect([await voteBy("page", "0 days", null), await voteBy("room", "0 days", null)]).toEqual([
+    expect.stringContaining("free_arena_vote_names_device"),
+    "VALIDATION_ERROR",
+  ]);
+
+  const household = [];
+  for (const road of ["page", "room", "page", "room", "page"] as const) household.push(await voteBy(road));
+  expect(household).toEqual(Array(5).fill("stored"));
+  expect([await voteBy("page"), await voteBy("room")]).toEqual(Array(2).fill("too_many_newcomers"));
+  expect([await voteBy("page", "2 days"), await voteBy("room", "2 days")]).toEqual(Array(2).fill("stored"));
+});
+
 test("naming another zone opens no new day, and makes no day short", async () => {
   const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
   await voteTimes(3, voter, contestant, inZone("Asia/Shanghai"));
@@ -72,6 +102,8 @@ test("naming another zone opens no new day, and makes no day short", async () =>
 test.each([
   [{ free_voting_enabled: false }, 0, "free_voting_off"],
   [{ contest_status: "ended" }, 0, "contest_ended"],
+  [{ voting_end_date: new Date() }, 0, "contest_ended"],
+  [{ start_date: null, end_date: new Date() }, 0, "contest_ended"],
   [{ free_votes_per_day: 1 }, 1, "FREE_LIMIT_REACHED"],
   [{ is_active: false, free_votes_per_day: 1 }, 3, "FREE_LIMIT_REACHED"],
   [{ free_voting_enabled: false, unlimited_free_voting: true }, 60, "RATE_LIMITED"],

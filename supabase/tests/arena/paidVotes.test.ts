@@ -179,6 +179,21 @@ test("what a voter left unfinished is settled: a charge gets its vote or its mon
   ]);
 });
 
+test("what was charged before the end of the voting counts, and what was not is offered to no card", async () => {
+  const [{ voter, contestant }, other] = await Promise.all([arrange(), createUser()]);
+  const [charged, open] = [
+    (await startLuckyPayment(voter, contestant)).body,
+    (await startLuckyPayment(other, contestant, { key: "once" })).body,
+  ];
+  await chargeCard(charged.client_secret);
+  expect(open.client_secret).toBeDefined();
+
+  await sql`update contests set status = 'ended' where id = ${contestant.contest_id}`;
+  expect((await startLuckyPayment(other, contestant, { key: "once" })).body.error.code).toBe("contest_ended");
+  await confirm(voter, charged);
+  expect(await votesOf(voter)).toHaveLength(1);
+});
+
 test.each([
   [{ contest_status: "ended" }, "contest_ended"],
   [{ price_lucky_vote: 0 }, "not_on_sale"],

@@ -28,7 +28,7 @@ async function ticketsOf(voter: TestUser) {
   return new Set(data?.map((ticket) => ticket.ticket_code)).size;
 }
 
-test("every mode counts and gives its tickets, ties share a rank, and test mode moves no Quon", async () => {
+test("every mode counts and gives its tickets, engagement breaks a tie, and test mode moves no Quon", async () => {
   const [event, fan, other] = await Promise.all([createEvent(), createUserWithQuon(100), createUser()]);
   const [star, second, third] = [
     await enterContestant(event, 1),
@@ -55,7 +55,7 @@ test("every mode counts and gives its tickets, ties share a rank, and test mode 
     .order("contestant_number");
   expect(data).toMatchObject([
     { rank: 1, free_votes: 1, paid_votes: 5, lottery_votes: 3, package_votes: 100, total_votes: 109 },
-    { rank: 2, total_votes: 2 },
+    { rank: 3, total_votes: 2 },
     { rank: 2, engagement_votes: 2, total_votes: 2 },
   ]);
   expect(await ticketsOf(fan)).toBe(5 + 3 + 120);
@@ -94,15 +94,17 @@ test("many casts in one request pass neither the free limit nor that of test mod
 });
 
 test("a cast that breaks a rule or claims other terms is refused", async () => {
-  const [event, ended, fan] = await Promise.all([
+  const [event, ended, decided, fan] = await Promise.all([
     createEvent({ voting_modes: sql.json({ lottery: false }) }),
     createEvent({ status: "ended" }),
+    createEvent({ voting_ends_at: new Date() }),
     createUser(),
   ]);
-  const [star, out, past] = [
+  const [star, out, past, late] = [
     await enterContestant(event, 1),
     await enterContestant(event, 2),
     await enterContestant(ended, 1),
+    await enterContestant(decided, 1),
   ];
   await sql`select private.review_pageant_contestant(${event.slug}, 2, 'eliminated')`;
   const pack = await createPackage(event);
@@ -112,6 +114,7 @@ test("a cast that breaks a rule or claims other terms is refused", async () => {
     [{ contestant_id: out.id }, "contestant_not_active"],
     [{ contestant_id: past.id }, "contestant_not_active"],
     [{ contestant_id: past.id, event_id: ended.id }, "event_ended"],
+    [{ contestant_id: late.id, event_id: decided.id }, "voting_ended"],
     [{ vote_type: "lottery" }, "voting_mode_off"],
     [{ vote_type: "lucky" }, "voting_mode_off"],
     [{ vote_count: 2 }, "invalid_vote_count"],
@@ -131,6 +134,44 @@ test("a cast that breaks a rule or claims other terms is refused", async () => {
     .from("lottery_entries")
     .insert({ event_id: event.id, voter_user_id: fan.id });
   expect(ticket.error?.code).toBe("42501");
+});
+
+test("switching test mode off takes its votes and tickets back, except where the voting has ended", async () => {
+  const events = await Promise.all([
+    createEvent({ status: "upcoming" }),
+    createEvent(),
+    createEvent(),
+    createEvent(),
+  ]);
+  const [early, running, ended, decided] = events;
+  const fan = await createUser();
+  for (const event of events) {
+    const star = await enterContestant(event, 1);
+    for (const columns of [{}, paid(20)]) expect(await cast(fan, star, columns)).toBe("stored");
+  }
+  await sql`update pageant_events set status = 'ended' where id = ${ended?.id ?? ""}`;
+  await sql`update pageant_events set voting_ends_at = now() where id = ${decided?.id ?? ""}`;
+
+  await inRolledBackTransaction(async (tx) => {
+    for (const mode of ["false", "true", "false"]) {
+      await tx`update admin_config set value_text = ${mode} where key = 'arena.test_mode_no_charge'`;
+      await tx`set constraints all immediate`;
+    }
+    const left = await tx`
+      select event_id, total_votes::integer as votes, (
+        select count(*)::integer from lottery_entries entry where entry.event_id = star.event_id and status = 'pending'
+      ) as tickets
+      from pageant_contestants star where event_id in ${tx(events.map(({ id }) => id))}`;
+    expect(new Map(left.map((row) => [row.event_id, [row.votes, row.tickets]]))).toEqual(
+      new Map([
+        [early?.id, [0, 0]],
+        // The free vote was no test: the voting had begun.
+        [running?.id, [1, 0]],
+        [ended?.id, [21, 20]],
+        [decided?.id, [21, 20]],
+      ]),
+    );
+  });
 });
 
 test("with test mode off a package is paid once and divided, or not stored at all", async () => {

@@ -1,8 +1,7 @@
 import { expect, test } from "vitest";
-import { backend, ownNetworkAddress, sql } from "../../../local-backend/testing/backend.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { ownNetworkAddress, sql } from "../../../local-backend/testing/backend.ts";
+import { clientIn, createUser } from "../../../local-backend/testing/users.ts";
 import { LONGEST } from "../../functions/_shared/catalogues/textLimits.ts";
-import { createStatelessClient } from "../../functions/_shared/clients.ts";
 import { READABLE_TABLES } from "./openings.ts";
 
 /** Whether a check, as PostgreSQL prints it, limits the column's length or lists its values. */
@@ -108,12 +107,10 @@ test("what strangers see has a limit for all the new accounts of a network", asy
 test("the new accounts of one network share what they add, and an older user notices nothing", async () => {
   const network = ownNetworkAddress();
   async function post(count: number, age = "0 days") {
-    const { id: user_id, session } = await createUser();
+    const user = await createUser();
+    const user_id = user.id;
     await sql`update auth.users set created_at = now() - ${age}::interval where id = ${user_id}`;
-    const client = createStatelessClient(backend.url, backend.anonKey, {
-      ...network,
-      authorization: `Bearer ${session.access_token}`,
-    });
+    const client = clientIn(network, user);
     const rows = Array.from({ length: count }, () => ({ user_id, type: "moment", title: "Hello" }));
     return (await client.from("posts").insert(rows)).error?.message ?? "ok";
   }
