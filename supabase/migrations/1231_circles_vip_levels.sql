@@ -220,6 +220,14 @@ begin
 
   update public.vip_nominations set status = 'expired', benefits_active = false
   where status in ('pending', 'approved') and expires_at <= now();
+
+  -- Whose warning has begun just now. Last, since their chats stay locked from then on.
+  perform private.tell_as_my_ai(
+    user_id,
+    format('⚠️ Your circle no longer reaches your VIP level. Unless it does again by %s, your level falls. See "My VIP Status".', day),
+    format('⚠️ 你的商圈已达不到当前 VIP 等级的要求。若在 %s 前未恢复，等级将下降。详见「我的 VIP 状态」。', day))
+  from public.user_profiles, to_char(now() + interval '30 days', 'YYYY-MM-DD') as day
+  where demotion_warning_since = now();
 end;
 $$;
 

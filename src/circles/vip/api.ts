@@ -11,14 +11,6 @@ const textList = z.array(z.string());
 const readBenefits = (stored: unknown) =>
   (typeof stored === "string" ? parseJson(stored, textList) : textList.safeParse(stored).data) ?? [];
 
-/** The profile record has the level too, but as of the sign-in: others and the daily review change it. */
-export async function readVipLevel(userId: string) {
-  const profile = await unwrap(
-    supabase.from("user_profiles").select("vip_level").eq("user_id", userId).single(),
-  );
-  return profile.vip_level;
-}
-
 const VISITOR: Standing = { level: "none", next: { level: "qualified", members: 0, needed: 100 } };
 
 async function readStanding(): Promise<Standing> {

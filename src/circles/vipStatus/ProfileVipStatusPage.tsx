@@ -16,7 +16,7 @@ import { PseudoVipProgressCard } from "./PseudoVipProgressCard";
 import { isPseudo, levelName, PSEUDO_GRANT_LEVEL } from "./pseudoLevels";
 import { textRule, texts } from "./texts";
 
-function Status({ userId, level, cap, evaluation }: VipStatus) {
+function Status({ userId, level, fall, cap, evaluation, hasProteges }: VipStatus) {
   const t = useText(textRule);
   const formatDate = useFormatDate(textRule);
   const grantLevel = PSEUDO_GRANT_LEVEL[level];
@@ -37,13 +37,14 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
           {t(levelName(level))}
         </Badge>
       </Card>
+      {fall && (
+        <Alert variant="warning">{t(texts.fall(levelName(fall.to), formatDate(fall.at, "date")))}</Alert>
+      )}
       {evaluation && <PseudoVipProgressCard authorization={evaluation} />}
       <PrincipleCard title={t(texts.principle)} linkRule={textRule} />
-      {grantLevel ? (
-        <PseudoVipAuthorizationList authorizer={{ userId, cap, grantLevel }} />
-      ) : (
-        <Alert icon={Lock}>{t(texts.reachV)}</Alert>
-      )}
+      {!grantLevel && <Alert icon={Lock}>{t(texts.reachV)}</Alert>}
+      {/* Whoever fell below V can still call off what would cost them a further level. */}
+      {(grantLevel || hasProteges) && <PseudoVipAuthorizationList authorizer={{ userId, cap, grantLevel }} />}
     </>
   );
 }

@@ -22,17 +22,37 @@ import { levelName } from "./pseudoLevels";
 import { refusals, textRule, texts } from "./texts";
 import type { Authorizer } from "./useAuthorizeProtege";
 
-export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authorizer }) {
+function AuthorizeButton({ authorizer, disabled }: { authorizer: Authorizer; disabled: boolean }) {
   const t = useText(textRule);
-  const formatDate = useFormatDate(textRule);
   const [isAuthorizing, setAuthorizing] = useState(false);
-  const proteges = useQuery(protegesQuery(authorizer.userId));
-  const count = proteges.data?.length;
   // The last one that the cap allows bars the way to the dialog.
   useDeed(vipAuthorization(authorizer.userId, authorizer.grantLevel), {
     refusals,
     onDone: () => toast.success(t(texts.authorized)),
   });
+  return (
+    <>
+      <Button size="sm" icon={UserPlus} disabled={disabled} onClick={() => setAuthorizing(true)}>
+        {t(texts.authorize)}
+      </Button>
+      {isAuthorizing && (
+        <AuthorizePseudoVipDialog authorizer={authorizer} onClose={() => setAuthorizing(false)} />
+      )}
+    </>
+  );
+}
+
+interface PseudoVipAuthorizationListProps {
+  /** Without a level to grant, they can only cancel. */
+  authorizer: Omit<Authorizer, "grantLevel"> & Partial<Authorizer>;
+}
+
+export function PseudoVipAuthorizationList({ authorizer }: PseudoVipAuthorizationListProps) {
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
+  const { grantLevel } = authorizer;
+  const proteges = useQuery(protegesQuery(authorizer.userId));
+  const count = proteges.data?.length;
 
   const cancellation = useMutation({
     mutationFn: (id: string) => cancelAuthorization(authorizer.userId, id),
@@ -55,14 +75,12 @@ export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authori
         </span>
       }
       action={
-        <Button
-          size="sm"
-          icon={UserPlus}
-          disabled={(count ?? 0) >= authorizer.cap}
-          onClick={() => setAuthorizing(true)}
-        >
-          {t(texts.authorize)}
-        </Button>
+        grantLevel && (
+          <AuthorizeButton
+            authorizer={{ ...authorizer, grantLevel }}
+            disabled={(count ?? 0) >= authorizer.cap}
+          />
+        )
       }
     >
       <ListGroup>
@@ -90,9 +108,6 @@ export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authori
           }
         </QueryView>
       </ListGroup>
-      {isAuthorizing && (
-        <AuthorizePseudoVipDialog authorizer={authorizer} onClose={() => setAuthorizing(false)} />
-      )}
     </Section>
   );
 }

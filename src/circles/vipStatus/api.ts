@@ -6,7 +6,7 @@ import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { findByNumber } from "@/core/identity/findByNumber";
 import { readPeople } from "@/core/identity/people";
-import { readVipLevel } from "../vip/api";
+import { DEMOTION_GRACE_MS } from "@/core/identity/vipLevels";
 
 const DEFAULT_CAP = 15;
 
@@ -16,17 +16,36 @@ const activeAuthorizations = () =>
     .select("id, authorized_user_id, authorized_pseudo_level, authorized_at, expires_at")
     .eq("status", "active");
 
+/** The profile record has the level too, but as of the sign-in: others and the daily review change it. */
+const readLevel = (userId: string) =>
+  unwrap(
+    supabase
+      .from("user_profiles")
+      .select("vip_level, demotion_warning_since, demotion_warning_target")
+      .eq("user_id", userId)
+      .single(),
+  );
+
 async function readStatus(userId: string) {
   const setting = supabase
     .from("admin_config")
     .select("value_num")
     .eq("key", "vip.authorization.max_per_authorizer");
-  const [level, cap, evaluation] = await Promise.all([
-    readVipLevel(userId),
+  const [profile, cap, evaluation, grants] = await Promise.all([
+    readLevel(userId),
     unwrap(setting.maybeSingle()),
     unwrap(activeAuthorizations().eq("authorized_user_id", userId).maybeSingle()),
+    unwrap(activeAuthorizations().eq("authorizer_user_id", userId).limit(1)),
   ]);
-  return { userId, level, cap: cap?.value_num || DEFAULT_CAP, evaluation };
+  const { vip_level: level, demotion_warning_since: since, demotion_warning_target: target } = profile;
+  return {
+    userId,
+    level,
+    fall: since && target ? { to: target, at: Date.parse(since) + DEMOTION_GRACE_MS } : null,
+    cap: cap?.value_num || DEFAULT_CAP,
+    evaluation,
+    hasProteges: grants.length > 0,
+  };
 }
 
 export type VipStatus = Awaited<ReturnType<typeof readStatus>>;

@@ -7,6 +7,10 @@ export const texts = {
   title: { en: "My VIP Status", zh: "我的 VIP 状态" },
   currentLevel: { en: "Current level", zh: "当前等级" },
   evaluationUntil: (date: string) => ({ en: `Evaluation until ${date}`, zh: `考核期至 ${date}` }),
+  fall: (level: Text, date: string) => ({
+    en: `Your circle no longer reaches this level. Unless it does again by ${date}, you fall to ${level.en}.`,
+    zh: `你的商圈已达不到该等级的要求。若在 ${date} 前未恢复，将降为${level.zh}。`,
+  }),
   principle: {
     en: "🌟 VIP is earned by growing your circle — never purchased",
     zh: "🌟 VIP 通过培养商圈自然产生，不可购买",

@@ -1,7 +1,11 @@
+import { DAY_MS } from "../format/durations";
 import type { Text } from "../language/text";
 
 /** The formal levels, lowest first. A pseudo level, held during an evaluation, has no place among them. */
 export const VIP_LEVEL_ORDER = ["none", "qualified", "cv", "v", "v1", "v2", "v3"] as const;
+
+/** After a warning, the level falls unless the circle has grown again by then. */
+export const DEMOTION_GRACE_MS = 30 * DAY_MS;
 
 export type VipLevel = (typeof VIP_LEVEL_ORDER)[number];
 

@@ -74,6 +74,8 @@ test("a level that is no longer earned falls, with its pool, only after a warnin
       return standing;
     }
     expect(await reviewWith("qualified")).toEqual(["v", "cv", "VIP"]);
+    const told = await tx`select from chat_messages where sender_id = ${owner.id} and content like '⚠️%'`;
+    expect(told).toHaveLength(1);
     expect(await reviewWith("v1", 29)).toEqual(["v", null, "VIP"]);
     expect(await reviewWith("qualified")).toEqual(["v", "cv", "VIP"]);
     expect(await reviewWith("qualified", 29)).toEqual(["v", "cv", "VIP"]);

@@ -1,12 +1,11 @@
 import type { Row } from "@/core/backend/client";
-import { DAY_MS, daysUntil } from "@/core/format/durations";
-import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
+import { daysUntil } from "@/core/format/durations";
+import { DEMOTION_GRACE_MS, VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
 import type { Text } from "@/core/language/text";
 import { joinLines } from "./joinLines";
 import { texts } from "./texts";
 import { countAt, labelOf, nextPromotion, TOP_LEVEL, VIP_TEAM_DEPTH } from "./vipLadder";
 
-const DEMOTION_GRACE_MS = 30 * DAY_MS;
 const NOMINATIONS_LISTED = 10;
 
 type Standing = Pick<
