@@ -59,8 +59,8 @@ $$;
 
 grant execute on function public.seller_number(public.number_marketplace) to anon, authenticated;
 
--- A few of the numbers that others hold, without who that is. Each must match all patterns. Limited, or one pattern
--- after the other would list every member's.
+-- A few of the numbers that others hold and could sell, without who that is. Each must match all patterns. Limited, or
+-- one pattern after the other would list them all.
 create function public.numbers_held_by_others(
   p_patterns text[], p_lowest_tier integer default null, p_highest_tier integer default null
 ) returns table (id uuid, zumi_number text, price numeric, tier_level integer)
@@ -70,8 +70,10 @@ begin
     raise 'RATE_LIMITED';
   end if;
   return query
-  select number.id, number.zumi_number, number.price, number.tier_level from public.number_marketplace as number
+  select number.id, number.zumi_number, number.price, number.tier_level
+  from public.number_marketplace as number join public.users holder on holder.user_id = holder_user_id
   where status = 'OWNED' and holder_user_id is distinct from (select auth.uid())
+    and number.zumi_number not in (holder.zumi_number, coalesce(holder.benefit_zumi_number, ''))
     and number.zumi_number like all (p_patterns)
     and (p_lowest_tier is null or number.tier_level >= p_lowest_tier)
     and (p_highest_tier is null or number.tier_level <= p_highest_tier)

@@ -1,19 +1,27 @@
 -- Arrangements that leave a number with its holder: an offer for it, an heir, a loan, a right of use.
 
-create function private.request_number(p_user_id uuid, p_number text, p_offer numeric, p_message text) returns void
+create function private.request_number(
+  p_user_id uuid, p_number text, p_offer numeric, p_message text, p_address text
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_holder_id uuid;
+  v_status text;
 begin
   perform private.lock_spender(p_user_id);
   perform private.check_number_trader(p_user_id);
-  select holder_user_id into v_holder_id from public.number_marketplace
+  select holder_user_id, status into v_holder_id, v_status from public.number_marketplace
   where zumi_number = p_number and status <> 'QUARANTINED' for share;
 
   if v_holder_id is null then
     raise 'no_holder';
   elsif v_holder_id = p_user_id then
     raise 'own_listing';
+  -- Which of these it is, is the holder's affair.
+  elsif v_status in ('FROZEN', 'COLLATERAL', 'PROCESSING')
+    or exists (select from public.users where p_number in (zumi_number, benefit_zumi_number))
+  then
+    raise 'holder_cannot_sell';
   elsif exists (
     select from public.number_purchase_requests
     where requester_id = p_user_id and zumi_number = p_number and expires_at > now()
@@ -26,11 +34,17 @@ begin
     raise 'too_many_requests';
   end if;
   perform private.refuse_if_blocked(p_user_id, v_holder_id);
+  if p_message is null then
+    perform private.count_strangers(p_user_id, array[v_holder_id], p_address);
+  else
+    insert into public.chat_messages (conversation_id, sender_id, content_type, content)
+    values (private.find_or_create_direct_chat(p_user_id, v_holder_id, p_address), p_user_id, 'text', p_message);
+  end if;
 
   insert into public.number_purchase_requests (zumi_number, requester_id, holder_id, proposed_price_usd, message)
   values (p_number, p_user_id, v_holder_id, p_offer, p_message);
 
-  -- The asker's own words stay out: the line speaks with the system's voice, and the assistant reads it.
+  -- Without the asker's own words: the line speaks with the system's voice, and the assistant reads it.
   insert into public.chat_messages (conversation_id, sender_id, content_type, content)
   select private.find_or_create_personal_chat(v_holder_id, 'my_ai'), v_holder_id, 'system', format(
     case when holder.language like 'zh%' then '💌 Zumi:%s 出价 $%s 求购你的 Zumi:%s（7 天内有效）'

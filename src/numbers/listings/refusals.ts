@@ -26,6 +26,7 @@ export const tradeRefusals: RefusalWords = {
   not_for_sale: { en: "This number is not for sale", zh: "该号码目前不在售" },
   own_listing: { en: "This number is already yours", zh: "这是你自己的号码" },
   not_holder: { en: "You don't hold this number", zh: "你未持有该号码" },
+  holder_cannot_sell: { en: "Its holder cannot sell this number", zh: "该号码的持有人目前无法出售此号码" },
   no_holder: { en: "Nobody holds this number", zh: "该号码无人持有" },
   benefit_number: { en: "This cannot be done with your benefit number", zh: "权益号不能进行此操作" },
   number_frozen: { en: "This number is frozen for an unpaid holding fee", zh: "该号码因欠缴持有费已被冻结" },

@@ -17,8 +17,10 @@ export const requestPurchase = deedFunction({
     message: z.string().trim().max(LONGEST.number_purchase_requests.message).nullish(),
   }),
   rateLimit: TRADE_LIMIT,
-  async handle({ input: { zumi_number, proposed_price_usd, message }, user, sql }) {
-    await sql`select private.request_number(${user.id}, ${zumi_number}, ${proposed_price_usd}, ${message || null})`;
+  async handle({ input: { zumi_number, proposed_price_usd, message }, user, sql, address }) {
+    await sql`
+      select private.request_number(
+        ${user.id}, ${zumi_number}, ${proposed_price_usd}, ${message || null}, ${address})`;
     return { zumi_number };
   },
 });

@@ -198,20 +198,39 @@ test("a repeated heir or sub-grant replaces the earlier one, and only its partie
   expect(await seenBy(second)).toEqual([[{ heir_id: second.id }], []]);
 });
 
-test("a purchase request reaches the holder once, and an asker has ten a day", async () => {
+test("a purchase request reaches the holder once, for a number that they can sell, and an asker has ten a day", async () => {
   const [asker, holder] = await Promise.all([createTrader(), createTrader()]);
-  const ask = (zumi_number: string) =>
-    outcome(asker, "number-purchase-request", { action: "create", zumi_number, proposed_price_usd: 500 });
+  const ask = (zumi_number: string, more: object = {}) =>
+    outcome(asker, "number-purchase-request", {
+      ...{ action: "create", zumi_number, proposed_price_usd: 500 },
+      ...more,
+    });
+  const [spare, pledged] = [await giveNumber(holder), await giveNumber(holder)];
+  await outcome(holder, "loan-manage", { action: "apply", zumi_number: pledged, loan_amount_usd: 1 });
 
-  expect([await ask(holder.zumiNumber), await ask(holder.zumiNumber)]).toEqual([
+  expect([await ask(holder.zumiNumber), await ask(pledged)]).toEqual([
+    "holder_cannot_sell",
+    "holder_cannot_sell",
+  ]);
+  expect([await ask(spare, { message: "It is my birthday." }), await ask(spare)]).toEqual([
     "ok",
     "request_already_open",
   ]);
-  const { data } = await holder.client.from("chat_messages").select("content").eq("content_type", "system");
-  expect(data).toEqual([{ content: expect.stringContaining(`Zumi:${asker.zumiNumber} offers $500`) }]);
+  const { data } = await holder.client
+    .from("chat_messages")
+    .select("sender_id, content_type, content")
+    .order("content_type");
+  expect(data).toEqual([
+    {
+      sender_id: holder.id,
+      content_type: "system",
+      content: expect.stringContaining(`Zumi:${asker.zumiNumber} offers $500`),
+    },
+    { sender_id: asker.id, content_type: "text", content: "It is my birthday." },
+  ]);
 
   const numbers = await Promise.all(Array.from({ length: 10 }, () => giveNumber(holder)));
-  expect((await Promise.all(numbers.map(ask))).filter((result) => result !== "ok")).toEqual([
-    "too_many_requests",
-  ]);
+  expect(
+    (await Promise.all(numbers.map((number) => ask(number)))).filter((result) => result !== "ok"),
+  ).toEqual(["too_many_requests"]);
 });
