@@ -28,8 +28,10 @@ function secondsTalked({ answered_at, ended_at }: CallRow): number | null {
 
 function CallHistoryRow({
   call,
+  isOutgoing,
   peerNumber,
   peerId,
+  peerName,
   chatId,
   onPick,
 }: PastCall & { onPick: (number: string) => void }) {
@@ -37,13 +39,13 @@ function CallHistoryRow({
   const { lang } = useLanguage();
   const navigate = useNavigate();
   const seconds = secondsTalked(call);
-  const direction = call.callee_zumi_number === peerNumber ? texts.outgoing : texts.incoming;
+  const direction = isOutgoing ? texts.outgoing : texts.incoming;
   return (
     <ListRow
       truncate
       className="tabular-nums"
       leading={<SignTile sign={VARIANT_LOOKS[toCallVariant(call.call_type)].sign} />}
-      title={`Zumi: ${peerNumber}`}
+      title={peerNumber ? `Zumi: ${peerNumber}` : peerName}
       description={
         <span className="flex gap-2 text-xs">
           <span className={call.status === "ended" && seconds ? "text-success" : "text-danger"}>
@@ -52,7 +54,7 @@ function CallHistoryRow({
           <span className="text-subtle">{formatDate(call.created_at, "date", lang)}</span>
         </span>
       }
-      onClick={() => onPick(peerNumber)}
+      onClick={peerNumber ? () => onPick(peerNumber) : undefined}
       trailing={
         <>
           {chatId && (
@@ -70,11 +72,11 @@ function CallHistoryRow({
 }
 
 /** Whoever is rung by a stranger finds them here. */
-function PeerButton({ userId, number }: { userId: string; number: string }) {
+function PeerButton({ userId, number }: { userId: string; number: string | null }) {
   const t = useText();
   const [isOpen, setOpen] = useState(false);
   const { data: peer } = useQuery({ ...callerQuery(userId), enabled: isOpen });
-  const name = peer?.display_name || formatZumiNumber(number);
+  const name = peer?.display_name || (number ? formatZumiNumber(number) : "");
   return (
     <>
       <IconButton label={t(texts.profile)} icon={CircleUserRound} onClick={() => setOpen(true)} />
@@ -85,7 +87,7 @@ function PeerButton({ userId, number }: { userId: string; number: string }) {
           target={{ targetUserId: userId }}
           onClose={() => setOpen(false)}
         >
-          <p className="text-muted text-sm tabular-nums">Zumi: {number}</p>
+          {number && <p className="text-muted text-sm tabular-nums">Zumi: {number}</p>}
         </PersonCard>
       )}
     </>

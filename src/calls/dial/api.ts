@@ -2,13 +2,17 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { readPeople } from "@/core/identity/people";
 import { type CallRow, peerOf } from "../signalling/callRow";
 
 const HISTORY_LENGTH = 20;
 
 export interface PastCall {
   call: CallRow;
-  peerNumber: string;
+  isOutgoing: boolean;
+  /** The peer's number of today, since the one of that day may be a stranger's by now. Null if they have blocked the user. */
+  peerNumber: string | null;
+  peerName: string | null;
   /** Null for a number that nobody held. */
   peerId: string | null;
   /** The user's direct chat with the peer. */
@@ -37,12 +41,20 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
       .order("created_at", { ascending: false })
       .limit(HISTORY_LENGTH),
   );
-  const chats = await readDirectChats(userId, [
-    ...new Set(calls.flatMap((call) => peerOf(call, userId).userId ?? [])),
-  ]);
+  const peerIds = [...new Set(calls.flatMap((call) => peerOf(call, userId).userId ?? []))];
+  const [chats, people] = await Promise.all([readDirectChats(userId, peerIds), readPeople(peerIds)]);
   return calls.map((call) => {
-    const peer = peerOf(call, userId);
-    return { call, peerNumber: peer.number, peerId: peer.userId, chatId: chats.get(peer.userId ?? "") };
+    const { userId: peerId, number } = peerOf(call, userId);
+    const person = people.get(peerId ?? "");
+    return {
+      call,
+      isOutgoing: call.caller_id === userId,
+      // Nobody had the dialled number.
+      peerNumber: peerId ? (person?.zumi_number ?? null) : number,
+      peerName: person?.display_name ?? null,
+      peerId,
+      chatId: chats.get(peerId ?? ""),
+    };
   });
 }
 

@@ -6,6 +6,7 @@ import { queryClient } from "@/core/backend/queryClient";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
 import { createDirectChat, createGroupChat } from "../../../local-backend/testing/features/chats.ts";
+import { unissuedNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { signIn } from "./signIn.ts";
 
@@ -45,4 +46,19 @@ test("a past call leads to the direct chat with its peer, never to a group that 
 
   const direct = await createDirectChat(ann, ben);
   expect(await chatOfCall()).toBe(direct);
+});
+
+test("a past call leads to its peer's number of today, and to none once they have blocked the user", async () => {
+  const [ann, ben] = [await signIn(), await createUser()];
+  await ring(ann, ben);
+  const peer = async () => {
+    const [past] = await queryClient.fetchQuery(callHistoryQuery(ann.id));
+    return [past?.peerNumber, past?.peerName];
+  };
+  const number = unissuedNumber();
+  await sql`update users set zumi_number = ${number} where user_id = ${ben.id}`;
+  expect(await peer()).toEqual([number, ben.displayName]);
+
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ben.id}, ${ann.id})`;
+  expect(await peer()).toEqual([null, ben.displayName]);
 });
