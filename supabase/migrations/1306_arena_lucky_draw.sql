@@ -54,12 +54,25 @@ on public.lucky_draw_results to anon, authenticated;
 
 create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
 
+-- Or a prize would point to whoever has bought the winner's old number since.
+create function private.renumber_winner() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.lucky_draw_results set winner_zumi_number = new.zumi_number where winner_user_id = new.user_id;
+  return null;
+end;
+$$;
+
+create trigger renumber_winner after update of zumi_number on public.users
+  for each row execute function private.renumber_winner();
+
 -- Gives the number of winning tickets. Ranks past the last amount win that amount.
 create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid)
 returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
   v_winners integer;
+  v_winner record;
 begin
   if not private.administers_module('contest') then
     raise 'not_contest_admin';
@@ -87,6 +100,22 @@ begin
     returning 1
   )
   select count(*) into v_winners from written;
+
+  -- By the names that the results give the tickets. In the order of the ids, since each chat stays locked from then on.
+  for v_winner in
+    select winner_user_id as id, left(string_agg(
+      format('🎫 %s: %s%s', ticket_number, case vote_currency when 'USD' then '$' else vote_currency || ' ' end,
+             trim_scale(prize_amount)),
+      E'\n' order by prize_rank), 10000) as tickets
+    from public.lucky_draw_results join public.arena_config season on season.id = season_id
+    where draw_id = p_draw_id and winner_user_id is not null
+    group by winner_user_id order by winner_user_id
+  loop
+    perform private.tell_as_my_ai(
+      v_winner.id,
+      E'🎉 You have won in the lucky draw!\n' || v_winner.tickets,
+      E'🎉 你在幸运抽奖中中奖了！\n' || v_winner.tickets);
+  end loop;
   return v_winners;
 end;
 $$;

@@ -57,7 +57,7 @@ test("a new contestant gets a persona, and nobody writes totals or ranks", async
   ).toEqual([{ rank: 1, bio: "Dances", is_active: true }]);
 });
 
-test("the draw reaches every ticket, and ranks past the last amount win that amount", async () => {
+test("the draw reaches every ticket and tells its winners, and ranks past the last amount win that amount", async () => {
   const [admin, voter] = await Promise.all([adminOf("contest"), createUser()]);
   await inRolledBackTransaction(async (tx) => {
     const [season] = await tx<[{ id: string }]>`insert into arena_config default values returning id`;
@@ -74,7 +74,7 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
       expect(winners).toBeGreaterThanOrEqual(1200);
     }
     const results = await tx`
-      select winner_name, winner_zumi_number, prize_amount from lucky_draw_results
+      select winner_name, winner_zumi_number, prize_amount, ticket_number from lucky_draw_results
       where season_id = ${season.id} order by prize_rank`;
     expect(results.slice(0, 5).map((row) => Number(row.prize_amount))).toEqual([1000, 500, 200, 200, 200]);
     expect(
@@ -84,6 +84,11 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
     ).toHaveLength(1200);
 
     await become(tx, voter);
+    const best = results.find((row) => row.winner_zumi_number === voter.zumiNumber);
+    const news = await tx`select content from chat_messages where content like '🎉%'`;
+    expect(news).toEqual([
+      { content: expect.stringContaining(`🎫 ${best?.ticket_number}: $${Number(best?.prize_amount)}`) },
+    ]);
     await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}', ${drawId})`).rejects.toThrow(
       "not_contest_admin",
     );
