@@ -4114,6 +4114,7 @@ export type Database = {
           apr: number
           borrower_id: string
           created_at: string
+          ended_at: string | null
           id: string
           loan_amount_usd: number
           valuation_usd: number
@@ -4123,6 +4124,7 @@ export type Database = {
           apr: number
           borrower_id: string
           created_at?: string
+          ended_at?: string | null
           id?: string
           loan_amount_usd: number
           valuation_usd: number
@@ -4132,6 +4134,7 @@ export type Database = {
           apr?: number
           borrower_id?: string
           created_at?: string
+          ended_at?: string | null
           id?: string
           loan_amount_usd?: number
           valuation_usd?: number
@@ -4148,7 +4151,7 @@ export type Database = {
           {
             foreignKeyName: "number_loans_zumi_number_fkey"
             columns: ["zumi_number"]
-            isOneToOne: true
+            isOneToOne: false
             referencedRelation: "number_marketplace"
             referencedColumns: ["zumi_number"]
           },
@@ -7299,6 +7302,10 @@ export type Database = {
         Returns: boolean
       }
       pageant_revenue: { Args: { p_contestant_id: string }; Returns: number }
+      paid_for_benefit_number: {
+        Args: Record<PropertyKey, never>
+        Returns: number
+      }
       partner_figures: {
         Args: Record<PropertyKey, never>
         Returns: {
@@ -7430,6 +7437,31 @@ export type Database = {
         Returns: string
       }
       settle_deed: { Args: { p_key: string }; Returns: string }
+      shop_by_number: {
+        Args: { p_number: string }
+        Returns: {
+          business_name: string
+          created_at: string
+          creator_zumi_number: string | null
+          enterprise_zumi_number: string | null
+          id: string
+          kyc_status: string
+          merchant_type: string
+          shop_avatar_url: string | null
+          shop_bio: string | null
+          shop_cover_url: string | null
+          shop_name: string | null
+          shop_zumi_number: string | null
+          updated_at: string
+          user_id: string
+        }[]
+        SetofOptions: {
+          from: "*"
+          to: "mall_merchants"
+          isOneToOne: false
+          isSetofReturn: true
+        }
+      }
       show_in_call: { Args: { p_call_id: string }; Returns: undefined }
       sign_out_sessions: { Args: { p_ids: string[] }; Returns: undefined }
       spin_wheel: { Args: { p_key?: string }; Returns: Json }

@@ -10,13 +10,19 @@ create index on private.signup_fingerprints (fingerprint);
 
 alter table private.signup_fingerprints enable row level security;
 
+-- The number to which the links with this one lead. Replaced along with the number market, where people change theirs.
+create function private.linked_number(p_number text) returns text
+language sql stable set search_path = '' as $$
+  select p_number;
+$$;
+
 -- Sets the referrer once, within a day of the proof that opened the account: an old one would bring a friend its
 -- reward at once. A code that is unknown, the user's own, that of anyone below them or that of someone who has
 -- blocked them is ignored.
 create function private.bind_referrer(p_user_id uuid, p_code text) returns void
 language plpgsql set search_path = '' as $$
 declare
-  v_referrer_id uuid := (select user_id from public.users where zumi_number = p_code);
+  v_referrer_id uuid := (select user_id from public.users where zumi_number = private.linked_number(p_code));
 begin
   if v_referrer_id is null or private.has_blocked(v_referrer_id, p_user_id) or exists (
     select from auth.users

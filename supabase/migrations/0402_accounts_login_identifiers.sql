@@ -6,7 +6,7 @@ create index on private.user_phones (right(phone, 7));
 create function private.find_account_by_number(p_digits text, p_is_dialled boolean, p_synthetic_domain text)
 returns uuid language sql stable set search_path = '' as $$
   select coalesce(
-    (select user_id from public.users where zumi_number = p_digits and not p_is_dialled),
+    (select user_id from public.users where zumi_number = private.linked_number(p_digits) and not p_is_dialled),
     (select user_id from private.user_phones where phone = '+' || p_digits),
     (select id from auth.users join private.biometric_signups on user_id = id
       where email = p_digits || '@' || p_synthetic_domain),

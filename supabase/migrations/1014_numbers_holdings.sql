@@ -62,6 +62,37 @@ begin
 end;
 $$;
 
+-- What hangs on a number that was given up goes on leading to its former holder until the quarantine ends: signing in,
+-- their shop and their invitations. Searches, payments and calls ask the accounts alone, and so find nobody: a number is
+-- also given up to shake somebody off.
+create or replace function private.linked_number(p_number text) returns text
+language sql stable security definer set search_path = '' as $$
+  select coalesce(
+    (select account.zumi_number
+     from public.number_marketplace listing join public.users account on account.user_id = listing.holder_user_id
+     where listing.zumi_number = p_number and listing.status = 'QUARANTINED'),
+    p_number);
+$$;
+
+grant execute on function private.linked_number to anon, authenticated;
+
+create function public.shop_by_number(p_number text) returns setof public.mall_merchants
+language sql stable set search_path = '' as $$
+  select * from public.mall_merchants where shop_zumi_number = private.linked_number(p_number);
+$$;
+
+grant execute on function public.shop_by_number to anon, authenticated;
+
+-- What the caller paid for the number that is their account's; null for a sign-up's.
+create function public.paid_for_benefit_number() returns numeric
+language sql stable security definer set search_path = '' as $$
+  select price_usd from public.users account join public.number_ownership_history history
+    on history.zumi_number = benefit_zumi_number and to_user_id = user_id
+  where user_id = (select auth.uid()) order by history.created_at desc limit 1;
+$$;
+
+grant execute on function public.paid_for_benefit_number to authenticated;
+
 create function private.swap_benefit_number(p_key text, p_user_id uuid, p_number text, p_expected_fee numeric)
 returns void
 language plpgsql set search_path = '' as $$

@@ -18,9 +18,9 @@ export const shopQuery = (id: string) =>
 
 async function readStorefront(zumiNumber: string) {
   const found = await unwrap(
-    shops()
+    supabase
+      .rpc("shop_by_number", { p_number: zumiNumber })
       .select(`*, mall_products(${SUMMARY_COLUMNS})`)
-      .eq("shop_zumi_number", zumiNumber)
       .eq("mall_products.status", "active")
       .order("created_at", { referencedTable: "mall_products", ascending: false })
       .maybeSingle(),
@@ -30,7 +30,7 @@ async function readStorefront(zumiNumber: string) {
   return { shop, products };
 }
 
-/** The shop of that number, with what it has on sale. */
+/** The shop of that number, or of whoever gave it up lately, with what it has on sale. */
 export const storefrontQuery = (zumiNumber: string) =>
   queryOptions({ queryKey: mallKey("storefront", zumiNumber), queryFn: () => readStorefront(zumiNumber) });
 

@@ -1,4 +1,5 @@
 import { serverNow } from "@/core/async/serverClock";
+import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
@@ -16,7 +17,7 @@ interface FeeDialogProps {
 }
 
 export function SwapDialog({ number, holdings, swap, onClose }: FeeDialogProps & Pick<FeeDeeds, "swap">) {
-  const { benefitNumber, swapFee } = holdings;
+  const { benefitNumber, paidForBenefitNumber: paid, swapFee } = holdings;
   const t = useText();
   return (
     <ConfirmDialog
@@ -33,8 +34,12 @@ export function SwapDialog({ number, holdings, swap, onClose }: FeeDialogProps &
         </Detail>
         <Detail label={t(texts.next)}>{formatZumiNumber(number)}</Detail>
       </DetailList>
-      <Alert variant="warning">{t(texts.swapCost(swapFee))}</Alert>
-      <p className="text-muted text-xs">{t(texts.swapNote)}</p>
+      <Alert variant="warning">
+        {t(texts.swapCost(swapFee))} {paid > 0 && t(texts.givenUp(formatUsd(paid)))}
+      </Alert>
+      <p className="text-muted text-xs">
+        {t(texts.swapNote)} {benefitNumber && t(texts.linksStay)}
+      </p>
     </ConfirmDialog>
   );
 }

@@ -8,7 +8,7 @@ import { fetchAccount, NUMBERS, reloadNumbers, selectNumbers } from "../listings
 const DEFAULT_SWAP_FEE_QUON = 10;
 
 async function fetchHoldings(userId: string) {
-  const [rows, account, swapFee, fees] = await Promise.all([
+  const [rows, account, swapFee, fees, paidForBenefitNumber] = await Promise.all([
     unwrap(
       selectNumbers()
         .eq("holder_user_id", userId)
@@ -26,11 +26,14 @@ async function fetchHoldings(userId: string) {
         .eq("user_id", userId)
         .order("billing_year", { ascending: false }),
     ),
+    unwrap(supabase.rpc("paid_for_benefit_number")),
   ]);
   return {
     rows,
     fees,
     benefitNumber: account.benefit_zumi_number,
+    /** In USD. A sign-up's number cost nothing. */
+    paidForBenefitNumber: paidForBenefitNumber ?? 0,
     kycDone: ["approved", "verified"].includes(account.kyc_status),
     swapFee: swapFee?.value_num ?? DEFAULT_SWAP_FEE_QUON,
   };

@@ -46,6 +46,14 @@ export const texts = {
     en: "The old number will be released to the pool; the new one becomes fee-exempt; contacts will be notified.",
     zh: "原号码将释放回号码池；新号码免持有费；联系人将看到你的新号码。",
   },
+  givenUp: (price: string) => ({
+    en: `You bought the old number for ${price}, which does not come back.`,
+    zh: `原号码是你以 ${price} 购入的，该款项不会退还。`,
+  }),
+  linksStay: {
+    en: "For 30 more days you can sign in with the old number, and its links to your shop and your invitations work.",
+    zh: "30 天内仍可用原号码登录，原号码的店铺链接和邀请链接也继续有效。",
+  },
   confirmSwap: (fee: number) => ({ en: `Confirm (${fee} Quon)`, zh: `确认（${fee} Quon）` }),
   swapped: (number: string) => ({
     en: `✅ Benefit number switched to ${number}`,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
 import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
@@ -43,6 +43,7 @@ const FOLLOWING = {
   arena_config: ["organizer_zumi_id", "owner_zumi_id", "sponsor_zumi_id"],
   country_division_owners: ["owner_zumi_number"],
   external_partners: ["partner_zumi_number"],
+  lucky_draw_results: ["winner_zumi_number"],
   mall_merchants: ["creator_zumi_number", "shop_zumi_number"],
   pageant_events: ["organizer_zumi_number"],
   user_profiles: ["zumi_number"],
@@ -54,7 +55,6 @@ const STAYING = [
   "act_subtitles.speaker_zumi_number",
   "active_calls.callee_zumi_number",
   "active_calls.caller_zumi_number",
-  "lucky_draw_results.winner_zumi_number",
   "referral_events.ref_zumi_number",
   "mall_merchants.enterprise_zumi_number",
   "treasury_pools.zumi_number",
@@ -101,6 +101,10 @@ test("after a swap the user is found under the new number, and the old one bring
       insert into arena_config (owner_zumi_id, organizer_zumi_id, sponsor_zumi_id, created_at)
       values (${old}, ${old}, ${`Zumi:${old}`}, '2000-01-01')`,
     sql`insert into country_division_owners values ('XS', ${before.id}, ${old})`,
+    sql`
+      insert into lucky_draw_results
+        (season_id, contest_id, winner_user_id, winner_zumi_number, ticket_number, prize_amount, prize_rank, draw_id)
+      select id, id, ${before.id}, ${old}, '1A2B3C4D', 500, 1, gen_random_uuid() from arena_config limit 1`,
   ]);
   expect(await tablesNaming(old)).toEqual(expect.arrayContaining(Object.keys(FOLLOWING)));
   const call = await ring(friend, before);
@@ -132,6 +136,20 @@ test("after a swap the user is found under the new number, and the old one bring
     { user_id: user.zumiNumber },
   ]);
 
+  async function followLinks(number: string) {
+    const newcomer = await createUser();
+    await bindReferrer(newcomer, { zumiNumber: number });
+    const [referrer] = await sql`
+      select referrer_id as id from private.user_referrers where user_id = ${newcomer.id}`;
+    const login = { identifier: number, password: seller.password };
+    const { body } = await callFunction(visitorClient(), "resolve-login-identifier", login);
+    const shop = await visitorClient().rpc("shop_by_number", { p_number: number }).maybeSingle();
+    return { signsIn: body.data?.email === seller.email, shop: shop.data?.user_id, inviter: referrer?.id };
+  }
+  for (const number of [old, user.zumiNumber]) {
+    expect(await followLinks(number)).toEqual({ signsIn: true, shop: user.id, inviter: user.id });
+  }
+
   await sql`update number_marketplace set quarantine_until = now() where zumi_number = ${old}`;
   await runJob("end-number-quarantines");
   await sql`select private.hand_over_number(${old}, ${successor.id}, 'platform_sale', null)`;
@@ -149,4 +167,5 @@ test("after a swap the user is found under the new number, and the old one bring
     select user_id from users where zumi_number in (${old}, ${user.zumiNumber}) and private.is_in_call(user_id, ${call.id})`;
   expect(mayEnter).toEqual([{ user_id: user.id }]);
   expect(await reach(old)).toEqual({ found: successor.id, invited: true, paid: true });
+  expect(await followLinks(old)).toEqual({ signsIn: false, shop: undefined, inviter: successor.id });
 });

@@ -10,6 +10,11 @@ export default {
     "public.seller_number": "visitor",
     // The caller's own.
     "public.my_bidder_label": "visitor",
+    "public.paid_for_benefit_number": "user",
+    // Finds a shop, which everyone reads, by the number that its owner has lately given up too.
+    "public.shop_by_number": "visitor",
+    // Only for the above: no client can call it by itself.
+    "private.linked_number": "visitor",
   },
   readableTables: {
     // The market is public, and a sign-up's row carries no date.
