@@ -4,6 +4,7 @@ import { announce } from "../../local-backend/testing/features/announcements.ts"
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
+import { composer } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 test("the banner shows what is live and meant for the user, and remembers their dismissal", async ({
@@ -57,6 +58,28 @@ test("the banner shows what is live and meant for the user, and remembers their 
   await expect(neighbourPage.getByRole("article")).toHaveCount(0);
   await line.click();
   await expect(neighbourPage.getByRole("article")).toHaveCount(2);
+});
+
+test("an announcement that the device knows pushes nothing down when it is read again", async ({ open }) => {
+  const user = await createUser();
+  await announce({ title: "New stickers", target_filter: { user_ids: [user.id] } });
+  const page = await open("/home/wallet", { user });
+  await expect(page.getByText("New stickers")).toBeVisible();
+  await page.route("**/rest/v1/platform_announcements?*", () => {});
+  await page.reload();
+  await expect(page.getByText("New stickers")).toBeVisible();
+});
+
+test("an open keyboard leaves in sight what one writes in", async ({ open }) => {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  const page = await open("/home/feedback", { user });
+  const description = page.getByLabel("Description");
+  await description.click();
+  await page.setViewportSize({ width: 390, height: 360 });
+  await expect(description).toBeInViewport({ ratio: 0.9 });
+
+  await page.goto(`/home/messages/chat/${await createDirectChat(user, friend)}`);
+  await expect(composer(page)).toBeInViewport({ ratio: 1 });
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

@@ -1,28 +1,25 @@
-import { type ReactNode, useSyncExternalStore } from "react";
+import type { ReactNode } from "react";
 import { LogoLockup } from "@/core/brand/Logo";
 import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
+import { settings } from "@/core/settings";
+import { useMedia } from "@/ui/useMedia";
 import { Showcase } from "./Showcase";
 
 /** Tailwind's `lg`. A phone is spared drawing a picture that it would hide. */
-const wideWindow = matchMedia("(min-width: 64rem)");
-
-function watchWidth(listener: () => void) {
-  wideWindow.addEventListener("change", listener);
-  return () => wideWindow.removeEventListener("change", listener);
-}
+const WIDE_WINDOW = "(min-width: 64rem)";
 
 /**
  * The page around a card that a visitor meets before signing in. The cards bring no surface of their
  * own, so that a sheet can host them as well.
  */
 export function AccountFrame({ children }: { children: ReactNode }) {
-  const isWide = useSyncExternalStore(watchWidth, () => wideWindow.matches);
+  const isWide = useMedia(WIDE_WINDOW);
   return (
     <div className="flex h-full bg-canvas">
       {isWide && <Showcase className="m-3 mr-0 flex flex-1" />}
       <div className="flex min-w-0 flex-1 flex-col overflow-y-auto max-lg:bg-aurora">
         <header className="flex shrink-0 items-center justify-between px-6 pt-safe-5">
-          <h1 className="flex">
+          <h1 data-tab-title={settings.wordmark} className="flex">
             <LogoLockup size="sm" />
           </h1>
           <LanguageSwitcher inline />

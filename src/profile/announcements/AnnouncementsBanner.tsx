@@ -1,30 +1,40 @@
+import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { useState } from "react";
 import { Link, useLocation } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { isChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
+import { LOW_WINDOW, useMedia } from "@/ui/useMedia";
 import { AnnouncementCard } from "./AnnouncementCard";
 import { AnnouncementsLine } from "./AnnouncementsLine";
-import { type Reader, readerOf } from "./targeting";
+import { bannerQuery, dismiss } from "./api";
+import { readerOf } from "./targeting";
 import { texts } from "./texts";
-import { useAnnouncements } from "./useAnnouncements";
 
 /** The live announcements meant for the signed-in user. Guests see none. */
 export function AnnouncementsBanner() {
-  const { user, profile } = useAuth();
-  if (!user || user.is_anonymous) return null;
-  return <Announcements key={user.id} {...readerOf(user.id, profile)} />;
+  const { user } = useAuth();
+  return user && !user.is_anonymous && <Announcements key={user.id} userId={user.id} />;
 }
 
-function Announcements(reader: Reader) {
+/** A failed read shows nothing new: the banner never gets in a page's way. */
+function Announcements({ userId }: { userId: string }) {
   const t = useText();
-  const { shown, hasHistory, dismiss } = useAnnouncements(reader);
+  const { profile, loading } = useAuth();
+  const firstScreenShown = useFirstScreenShown();
+  const reader = readerOf(userId, profile);
+  // Who is meant depends on the profile's country and level.
+  const { data: banner } = useQuery({ ...bannerQuery(reader), enabled: firstScreenShown && !loading });
   const { pathname } = useLocation();
-  const inChat = isChatPath(pathname);
+  const isLow = useMedia(LOW_WINDOW);
+  const inOneLine = isChatPath(pathname) || isLow;
   const [openedOn, setOpenedOn] = useState<string | null>(null);
-  const isOpen = !inChat || openedOn === pathname;
+  const isOpen = !inOneLine || openedOn === pathname;
 
+  if (!banner) return null;
+  const { shown, hasHistory } = banner;
   const [newest] = shown;
   if (newest) {
     return (
@@ -32,10 +42,10 @@ function Announcements(reader: Reader) {
         aria-label={t(texts.announcements)}
         className={clsx(
           "mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3",
-          isOpen && (inChat ? "pb-2" : "py-2"),
+          isOpen && (inOneLine ? "pb-2" : "py-2"),
         )}
       >
-        {inChat && (
+        {inOneLine && (
           <AnnouncementsLine
             title={newest.title}
             count={shown.length}
@@ -48,7 +58,7 @@ function Announcements(reader: Reader) {
             <AnnouncementCard
               key={announcement.id}
               announcement={announcement}
-              onDismiss={() => dismiss(announcement.id)}
+              onDismiss={() => dismiss(reader, announcement.id)}
             />
           ))}
       </section>
@@ -58,7 +68,7 @@ function Announcements(reader: Reader) {
     hasHistory && (
       <Link
         to="/home/notifications"
-        className="shrink-0 self-center px-4 pt-2 pb-1 text-subtle text-xs hover:text-fg"
+        className="low:hidden shrink-0 self-center px-4 pt-2 pb-1 text-subtle text-xs hover:text-fg"
       >
         {t(texts.viewHistory)}
       </Link>

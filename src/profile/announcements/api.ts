@@ -1,7 +1,10 @@
 import { queryOptions } from "@tanstack/react-query";
 import { serverTime } from "@/core/async/serverClock";
+import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
+import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
 import { isTargeted, type Reader } from "./targeting";
 
 function listLiveAnnouncements() {
@@ -27,23 +30,56 @@ function listDismissals(userId: string) {
   );
 }
 
-async function loadAnnouncements(reader: Reader) {
-  const [live, dismissals] = await Promise.all([listLiveAnnouncements(), listDismissals(reader.userId)]);
-  return {
-    targeted: live.filter((announcement) => isTargeted(announcement.target_filter, reader)),
-    dismissedIds: dismissals.map((state) => state.announcement_id),
-  };
+const bannerSchema = z.object({
+  shown: z.array(z.object({ id: z.string(), title: z.string(), body: z.string(), severity: z.string() })),
+  hasHistory: z.boolean(),
+});
+type Banner = z.infer<typeof bannerSchema>;
+
+const CACHE_NAME = "announcements";
+/** Notices stand for weeks. */
+const KEPT_MS = 30 * 24 * 60 * 60 * 1000;
+
+function keepBanner(userId: string, banner: Banner): Banner {
+  writeLocalCache(CACHE_NAME, userId, banner);
+  return banner;
 }
 
-export const announcementsQuery = (reader: Reader) =>
+async function loadBanner(reader: Reader) {
+  const [live, dismissals] = await Promise.all([listLiveAnnouncements(), listDismissals(reader.userId)]);
+  const dismissed = new Set(dismissals.map((state) => state.announcement_id));
+  return keepBanner(reader.userId, {
+    shown: live
+      .filter(({ id, target_filter }) => !dismissed.has(id) && isTargeted(target_filter, reader))
+      .map(({ target_filter, ...announcement }) => announcement),
+    hasHistory: dismissed.size > 0,
+  });
+}
+
+/** Starts from the device's copy: the banner stands above every page, and would push it down when it is read. */
+export const bannerQuery = (reader: Reader) =>
   queryOptions({
-    queryKey: ["announcements", reader],
-    queryFn: () => loadAnnouncements(reader),
-    // A cached list would bring back, for a moment, a card dismissed since.
-    gcTime: 0,
+    queryKey: [CACHE_NAME, reader],
+    queryFn: () => loadBanner(reader),
+    initialData: () => readLocalCache(CACHE_NAME, reader.userId, bannerSchema, KEPT_MS) ?? undefined,
   });
 
-export async function saveDismissal(userId: string, announcementId: string) {
+export async function dismiss(reader: Reader, announcementId: string) {
+  const { queryKey } = bannerQuery(reader);
+  await queryClient.cancelQueries({ queryKey });
+  queryClient.setQueryData(
+    queryKey,
+    (banner) =>
+      banner &&
+      keepBanner(reader.userId, {
+        shown: banner.shown.filter(({ id }) => id !== announcementId),
+        hasHistory: true,
+      }),
+  );
+  await saveDismissal(reader.userId, announcementId);
+}
+
+async function saveDismissal(userId: string, announcementId: string) {
   await supabase
     .from("user_announcement_states")
     .upsert({ user_id: userId, announcement_id: announcementId, dismissed_at: serverTime() });

@@ -81,13 +81,18 @@ export function Page({
             {children}
           </div>
         </div>
-      </div>
-      <ToastShelf />
-      {footer && (
-        <div className="shrink-0 border-t">
-          <div className={clsx(column, "flex flex-col gap-2 pt-3 pr-clear-4 pb-safe-3 pl-4")}>{footer}</div>
+        {/* Where the rest scrolls under it, it stays. In a low window only what one writes in does. */}
+        <div className="scrolls-whole:sticky bottom-0 z-sticky shrink-0 scrolls-whole:bg-canvas low:not-has-[input:not([type=file]),textarea]:contents">
+          <ToastShelf className="low:sticky bottom-0 z-sticky low:bg-canvas" />
+          {footer && (
+            <div className="border-t">
+              <div className={clsx(column, "flex flex-col gap-2 pt-3 pr-clear-4 pb-safe-3 pl-4")}>
+                {footer}
+              </div>
+            </div>
+          )}
         </div>
-      )}
+      </div>
     </div>
   );
 }

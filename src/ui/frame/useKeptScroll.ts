@@ -11,7 +11,7 @@ const READER_ACTS = ["wheel", "touchstart", "pointerdown", "keydown"];
 
 /**
  * A page to which the reader comes back stands where they left it, as soon as it is long enough again.
- * The frame scrolls either as a whole or in its last part.
+ * The frame scrolls either as a whole or in its second part, the body.
  */
 export function useKeptScroll(frame: RefObject<HTMLElement | null>): void {
   const location = useLocation();
@@ -25,7 +25,7 @@ export function useKeptScroll(frame: RefObject<HTMLElement | null>): void {
   });
 
   useEffect(() => {
-    const panes = [frame.current, frame.current?.lastElementChild].filter((pane) => pane instanceof Element);
+    const panes = [frame.current, frame.current?.children[1]].filter((pane) => pane instanceof Element);
     const content = panes[1]?.firstElementChild;
     let goal = placeToReturnTo();
 

@@ -51,7 +51,7 @@ export function BottomNav() {
             {...(key === "create" && drawerLink)}
             end={key === "home"}
             onClick={(event) => event.stopPropagation()}
-            className="group flex h-15 select-none flex-col items-center justify-center gap-0.5 rounded-control font-medium text-2xs text-subtle -outline-offset-4 transition-colors hover:text-fg aria-[current]:font-semibold aria-[current]:text-accent"
+            className="group flex low:h-11 h-15 select-none flex-col items-center justify-center gap-0.5 rounded-control font-medium text-2xs text-subtle -outline-offset-4 transition-colors hover:text-fg aria-[current]:font-semibold aria-[current]:text-accent"
           >
             <span
               className={clsx(
@@ -66,7 +66,7 @@ export function BottomNav() {
                 </AfterFirstScreen>
               )}
             </span>
-            <span className="max-w-full truncate">{t(texts[key])}</span>
+            <span className="low:sr-only max-w-full truncate">{t(texts[key])}</span>
           </NavLink>
         ))}
       </div>

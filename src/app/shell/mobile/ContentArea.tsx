@@ -1,7 +1,6 @@
 import { clsx } from "clsx";
 import { type UIEvent, useRef, useState } from "react";
 import { Outlet, useLocation } from "react-router";
-import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { AnnouncementsBanner } from "@/profile/announcements/AnnouncementsBanner";
 
@@ -43,9 +42,7 @@ export function ContentArea() {
         )}
       >
         <div ref={banner} className="flex flex-col overflow-hidden">
-          <AfterFirstScreen>
-            <AnnouncementsBanner />
-          </AfterFirstScreen>
+          <AnnouncementsBanner />
         </div>
       </div>
       {/* The minimum keeps a page usable under a tall stack of announcements. */}

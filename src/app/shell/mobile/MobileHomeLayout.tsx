@@ -40,7 +40,7 @@ export default function MobileHomeLayout() {
     <div className={clsx("app-shell flex h-full flex-col", !hasHeader && "pt-safe")}>
       {hasHeader && (
         <header className="shrink-0 border-b bg-surface pt-safe">
-          <div className="flex h-13 items-center justify-between pr-2 pl-4">
+          <div className="flex low:h-11 h-13 items-center justify-between pr-2 pl-4">
             <button
               type="button"
               aria-label={t(texts.backToHome)}
