@@ -3,6 +3,7 @@ import { withTimeout } from "@/core/async/withTimeout";
 import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
 import { isNative } from "@/platform/native/bridge";
+import { followHeadings } from "@/ui/frame/followHeadings";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
 import { App } from "./App";
 import { ErrorBoundary } from "./ErrorBoundary";
@@ -16,6 +17,7 @@ const SPINNER_AFTER_MS = 300;
 
 installBootDiagnostics();
 watchSystemBack();
+followHeadings();
 void endLeftSessions();
 
 const reactRoot = createReactRoot();

@@ -24,7 +24,11 @@ export function CardStep({ title, description, onBack, backLabel, children }: Ca
               {backLabel ?? t(texts.back)}
             </Button>
           )}
-          {title && <h2 className="text-headline">{title}</h2>}
+          {title && (
+            <h2 data-heading className="text-headline">
+              {title}
+            </h2>
+          )}
           {description && <p className="wrap-anywhere mt-1.5 text-muted text-sm">{description}</p>}
         </header>
       )}

@@ -24,7 +24,9 @@ export function StatusPanel({ emblem, tone = "accent", title, actions, children 
         {emblem}
       </div>
       <div aria-live="polite" className="mt-7 flex max-w-full flex-col gap-2 text-balance text-muted">
-        <h2 className="text-fg text-headline">{title}</h2>
+        <h2 data-heading className="text-fg text-headline">
+          {title}
+        </h2>
         {children}
       </div>
       {actions && <div className="mt-8 flex w-full flex-col gap-2">{actions}</div>}

@@ -87,7 +87,7 @@ export function policyHtml(settings: PolicySettings): string {
   const officer = `<a href="mailto:${mailbox}">${mailbox}</a>`;
   return `
 <header>
-  <h1>Child Safety Standards · 儿童安全标准</h1>
+  <h1 data-tab-title="${POLICY_TITLE}">Child Safety Standards · 儿童安全标准</h1>
   <p><strong>Zumi Chat</strong> (${escapeHtml(settings.appPackageId)}) · ${publisher} ·
   Last updated ${escapeHtml(settings.childSafetyUpdatedOn)}</p>
 </header>

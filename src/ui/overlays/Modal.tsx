@@ -84,7 +84,10 @@ function Panel({
         event.preventDefault();
         heading.current?.focus();
       }}
-      onCloseAutoFocus={() => opener instanceof HTMLElement && opener.focus()}
+      onCloseAutoFocus={() => {
+        // The panel may have led to another page, whose heading has the focus.
+        if (document.activeElement === document.body && opener instanceof HTMLElement) opener.focus();
+      }}
       onInteractOutside={(event) => {
         const onToast = event.target instanceof Element && event.target.closest("[data-sonner-toaster]");
         if (onToast || asksQuestion || closeByButtonOnly) event.preventDefault();
@@ -109,6 +112,7 @@ function Panel({
         <div className="wrap-anywhere min-w-0 flex-1">
           <Dialog.Title
             ref={heading}
+            data-heading
             tabIndex={-1}
             className="text-title outline-none [&>svg]:mr-2 [&>svg]:inline [&>svg]:size-5"
           >

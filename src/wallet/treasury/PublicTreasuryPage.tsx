@@ -14,7 +14,7 @@ import { Page } from "@/ui/frame/Page";
 import { PUBLIC_LEDGER_PAGE_SIZE, poolLedgerQuery } from "./api";
 import { PoolEntries } from "./PoolEntries";
 import { PoolFigures } from "./PoolFigures";
-import { setSharingTags } from "./sharingTags";
+import { setSharingTags, tabTitle } from "./sharingTags";
 import { textRule, texts } from "./texts";
 
 export default function PublicTreasuryPage() {
@@ -68,7 +68,9 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
             {t(texts.publicLedger)}
           </Badge>
         </div>
-        <h1 className="text-headline md:text-display">{pool.pool_name}</h1>
+        <h1 data-tab-title={tabTitle(pool)} className="text-headline md:text-display">
+          {pool.pool_name}
+        </h1>
         <p className="text-muted">{pool.pool_purpose}</p>
       </header>
       <PoolFigures pool={pool} />

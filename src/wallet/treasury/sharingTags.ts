@@ -8,10 +8,12 @@ function setMeta(attribute: "name" | "property", key: string, content: string) {
   tag.setAttribute("content", content);
 }
 
-/** Names the pool in the tab's title and in the preview of a shared link. */
-export function setSharingTags({ pool_name, pool_purpose }: PublicPoolLedgerRow, zumiNumber: string) {
-  document.title = `${pool_name} · Zumi Public Ledger`;
+export const tabTitle = ({ pool_name }: PublicPoolLedgerRow) => `${pool_name} · Zumi Public Ledger`;
+
+/** Names the pool in the preview of a shared link. */
+export function setSharingTags(pool: PublicPoolLedgerRow, zumiNumber: string) {
+  const { pool_name, pool_purpose } = pool;
   setMeta("name", "description", `${pool_name} · ${pool_purpose} · Zumi platform public on-chain ledger`);
-  setMeta("property", "og:title", document.title);
+  setMeta("property", "og:title", tabTitle(pool));
   setMeta("property", "og:description", `${pool_name} (${zumiNumber}) — Public Ledger`);
 }

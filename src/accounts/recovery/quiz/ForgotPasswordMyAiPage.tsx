@@ -75,7 +75,9 @@ export default function ForgotPasswordMyAiPage() {
     >
       {step.name === "identifier" && (
         <Form id={formId} onSubmit={() => start.mutate()}>
-          <p className="text-muted">{t(texts.identifierLine)}</p>
+          <p data-heading className="text-muted">
+            {t(texts.identifierLine)}
+          </p>
           <Input
             icon={UserRound}
             autoComplete="username"

@@ -19,7 +19,9 @@ export function QuestionsForm({ id: formId, questions, answers, onAnswer, onSubm
   const t = useText(textRule);
   return (
     <Form id={formId} onSubmit={onSubmit} className="gap-3">
-      <p className="mb-1 text-muted">{t(texts.quizLine)}</p>
+      <p data-heading className="mb-1 text-muted">
+        {t(texts.quizLine)}
+      </p>
       {questions.map(({ id, question }, index) => (
         <Card key={id}>
           <Field

@@ -28,7 +28,9 @@ function Verdict({ passed, score, total }: Score & { passed: boolean }) {
       role="status"
       className={clsx("animate-pop-in rounded-card p-6 text-center", softTone[passed ? "success" : "danger"])}
     >
-      <p className="text-title">{t(passed ? texts.passed : texts.failed)}</p>
+      <p data-heading className="text-title">
+        {t(passed ? texts.passed : texts.failed)}
+      </p>
       <p className="mt-1 text-sm tabular-nums">{t(texts.score(score, total, passMark))}</p>
     </div>
   );
