@@ -2,6 +2,7 @@ import { join } from "node:path";
 import { Hono } from "hono";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
 import * as router from "../supabase/functions/router.ts";
+import { hookSecretOf } from "./auth/hook.ts";
 import type { HostContext, Service } from "./context.ts";
 import { connect } from "./database/openDatabase.ts";
 import { followSources } from "./followSources.ts";
@@ -14,7 +15,7 @@ const ONCE = ["Refusal.ts", "ports/VendorRefusal.ts"].map((file) => join(FOLDER,
 /** Serves the server functions as the hosted runtime would. */
 export async function startFunctions(context: HostContext): Promise<Service> {
   const { url, appUrl, anonKey, serviceKey, ports } = context;
-  const settings = { ...context.settings, JOB_SECRET: serviceKey };
+  const settings = { ...context.settings, JOB_SECRET: serviceKey, AUTH_HOOK_SECRET: hookSecretOf(context) };
   // A pool of their own: a function that waits for the REST service must not hold its last connection.
   const sql = connect(context.databaseUrl, 16);
   const admin = createStatelessClient(url, serviceKey);

@@ -32,6 +32,7 @@ test("a reset link sets a new password, once", async ({ open }) => {
 
   const { link } = await latestMessage(user.email);
   await page.goto(link);
+  await press(page, "Continue");
   await choosePassword(page, "Confirm reset", "7 chars");
   await expect(page.getByText("Password must be at least 8 characters")).toBeVisible();
   await choosePassword(page, "Confirm reset", "8 chars!", "8 chars?");
@@ -42,6 +43,7 @@ test("a reset link sets a new password, once", async ({ open }) => {
   expect(await canSignIn(user.email, user.password)).toBe(false);
 
   const elsewhere = await open(link);
+  await press(elsewhere, "Continue");
   await expect(elsewhere.getByText("Link invalid or expired")).toBeVisible();
 });
 

@@ -1,6 +1,6 @@
 import { randomInt } from "node:crypto";
 import { expect, type Page, type Route } from "@playwright/test";
-import { backend, sql, visitorClient } from "../../local-backend/testing/backend.ts";
+import { sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { canSignIn } from "../../local-backend/testing/features/recovery.ts";
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
@@ -80,6 +80,10 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await fromMail.route("**/auth/v1/user", (route) => route.abort(), { times: 1 });
   const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
   await fromMail.goto(link);
+  // A mail filter may have opened it before, and a reload keeps it.
+  await expect(fromMail.getByRole("alertdialog")).toBeVisible();
+  await fromMail.reload();
+  await press(fromMail, "Continue");
   await handOff;
   // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
   await fromMail.getByRole("button", { name: "Continue in this browser" }).dispatchEvent("click");
@@ -142,6 +146,7 @@ test("a link opened in another browser asks for the password there, and the wait
   await expect(page.getByText(`a link is on its way to ${email}`)).toBeVisible();
 
   const elsewhere = await open((await latestMessage(email)).link);
+  await press(elsewhere, "Continue");
   await agreeTo(elsewhere, email);
   await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");
   await elsewhere.getByLabel("Confirm password", { exact: true }).fill("my own");
@@ -168,6 +173,7 @@ test("who closes that step without a password gets a link for one, and who had a
   };
   await signUpAs(email);
   const elsewhere = await open((await latestMessage(email)).link);
+  await press(elsewhere, "Continue");
   await agreeTo(elsewhere, email);
   await expect(elsewhere.getByRole("heading", { name: "One last step" })).toBeVisible();
   await elsewhere.close();
@@ -175,6 +181,7 @@ test("who closes that step without a password gets a link for one, and who had a
   await press(page, "Mail me a password link");
   await expect(page.getByText("Link sent. Check your inbox")).toBeVisible();
   await page.goto((await latestMessage(email)).link);
+  await press(page, "Continue");
   await page.getByPlaceholder("New password").fill("my own password");
   await page.getByPlaceholder("Confirm password").fill("my own password");
   await press(page, "Confirm reset");
@@ -225,7 +232,7 @@ test("tokens in an address count only where mails lead, and replace a user only 
 test("the landing pages send a visitor without a good link to sign in", async ({ newPage }) => {
   const page = await newPage();
   for (const path of [
-    `${backend.url}/auth/v1/verify?token=spent&redirect_to=${backend.appUrl}/auth/verified`,
+    "/auth/verified#error=access_denied&error_code=otp_expired",
     "/auth/verified",
     "/auth/callback",
   ]) {

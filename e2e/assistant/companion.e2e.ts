@@ -3,6 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { freshPhoneDigits, signInByCode } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { followLink } from "../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button } from "../fixtures/button.ts";
@@ -117,6 +118,7 @@ test("an invited guest registers, is welcomed and finds the earlier turns", asyn
 
   const fromMail = await page.context().newPage();
   await fromMail.goto((await latestMessage(email)).link);
+  await button(fromMail, "Continue").click();
   // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
   await button(fromMail, "Continue in this browser").dispatchEvent("click");
   const [account] = await sql`
@@ -169,11 +171,12 @@ test("a link that is slow to open in the same browser leads to the welcome, past
     async (reply) =>
       reply.url().endsWith("/check-verification-status") && (await reply.text()).includes('"verified":true'),
   );
-  const followed = await fetch((await latestMessage(email)).link, { redirect: "manual" });
+  const { data } = await followLink((await latestMessage(email)).link);
   await noticed;
   const fromMail = await page.context().newPage();
   expect(await page.getByText("Email verified").count()).toBe(0);
-  await fromMail.goto(followed.headers.get("location") ?? "");
+  const { access_token = "", refresh_token = "" } = data.session ?? {};
+  await fromMail.goto(`/auth/verified#${new URLSearchParams({ access_token, refresh_token })}`);
   await expect(page.getByText("Welcome to the Zumi family!")).toBeVisible();
 });
 

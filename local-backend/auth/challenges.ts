@@ -1,38 +1,59 @@
 import type { HostContext } from "../context.ts";
-import { deliver, type Purpose } from "./messages.ts";
+import { callSendHook } from "./hook.ts";
 import { Refusal } from "./refusals.ts";
 import { hashSecret, hashToken, matchesSecret, newCode, newToken } from "./secrets.ts";
-import { confirmUser, type User } from "./users.ts";
+import { confirmUser, type Database, type User } from "./users.ts";
 
 const RESEND_AFTER = "60 seconds";
-const MAX_TRIES = 5;
 
-/** Sends a new code and link, which replace the user's earlier ones of that purpose. */
-export async function sendChallenge(context: HostContext, user: User, purpose: Purpose, redirect: URL) {
+export type Purpose = "signup" | "magiclink" | "recovery" | "sms";
+
+/**
+ * Sends a new code and link, which replace the user's earlier ones of that purpose. `db` is the request's transaction: what
+ * could not be sent is not stored, and nobody else sees a new account before.
+ */
+export async function sendChallenge(
+  context: HostContext,
+  db: Database,
+  user: User,
+  purpose: Purpose,
+  redirect: URL,
+) {
   const code = newCode();
   const token = newToken();
   const lifetime = purpose === "sms" ? "10 minutes" : "1 hour";
-  const { count } = await context.sql`
+  const { count } = await db`
     insert into auth.challenges as earlier (user_id, purpose, code_hash, link_hash, expires_at)
     values (${user.id}, ${purpose}, ${await hashSecret(code)}, ${hashToken(token)}, now() + ${lifetime}::interval)
     on conflict (user_id, purpose) do update
       set code_hash = excluded.code_hash, link_hash = excluded.link_hash, expires_at = excluded.expires_at,
-          sent_at = now(), tries = 0, spent = false
+          sent_at = now(), spent = false
       where earlier.sent_at <= now() - ${RESEND_AFTER}::interval`;
   if (count === 0) {
     throw new Refusal(purpose === "sms" ? "over_sms_send_rate_limit" : "over_email_send_rate_limit");
   }
-  const query = new URLSearchParams({ token, type: purpose, redirect_to: redirect.href });
-  await deliver(context, user, purpose, { code, link: `${context.url}/auth/v1/verify?${query}`, lifetime });
+  const { email, phone } = user;
+  await callSendHook(
+    context,
+    purpose === "sms"
+      ? { user: { email, phone }, sms: { phone, otp: code } }
+      : {
+          user: { email, phone },
+          email_data: {
+            token: code,
+            token_hash: token,
+            redirect_to: redirect.href,
+            email_action_type: purpose,
+          },
+        },
+  );
 }
 
-/** Spends the code if it is right. The try is counted first, so that guessing in parallel gains nothing. */
+/** Spends the code if it is right. Like the hosted service, it lets anyone guess. */
 export async function redeemCode(context: HostContext, user: User, purposes: Purpose[], code: string) {
   const { sql } = context;
   const open = await sql<{ code_hash: string; link_hash: string }[]>`
-    update auth.challenges set tries = tries + 1
-    where user_id = ${user.id} and purpose in ${sql(purposes)} and tries < ${MAX_TRIES}
-    returning code_hash, link_hash`;
+    select code_hash, link_hash from auth.challenges where user_id = ${user.id} and purpose in ${sql(purposes)}`;
   for (const challenge of open) {
     if (await matchesSecret(code, challenge.code_hash)) return spend(context, challenge.link_hash);
   }

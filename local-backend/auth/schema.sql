@@ -50,7 +50,6 @@ create table auth.challenges (
   purpose text not null check (purpose in ('signup', 'magiclink', 'recovery', 'sms')),
   code_hash text not null,
   link_hash text not null unique,
-  tries integer not null default 0,
   spent boolean not null default false,
   sent_at timestamptz not null default now(),
   expires_at timestamptz not null,

@@ -14,7 +14,7 @@ function stretch(secret: string, salt: string) {
   });
 }
 
-/** For what could be guessed: six-digit codes. */
+/** For what could be guessed: codes of ten digits. */
 export async function hashSecret(secret: string) {
   const salt = randomBytes(16).toString("hex");
   return `${salt}:${(await stretch(secret, salt)).toString("hex")}`;
@@ -43,7 +43,7 @@ export async function matchesPassword(db: Database, password: string, stored: st
 }
 
 export function newCode() {
-  return String(randomInt(1_000_000)).padStart(6, "0");
+  return String(randomInt(10_000_000_000)).padStart(10, "0");
 }
 
 export function newToken() {

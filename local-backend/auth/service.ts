@@ -1,12 +1,16 @@
 import { Hono } from "hono";
 import type { HostContext, Service } from "../context.ts";
+import { connect } from "../database/openDatabase.ts";
 import { adminRoutes } from "./adminRoutes.ts";
 import { challengeRoutes } from "./challengeRoutes.ts";
 import { Refusal } from "./refusals.ts";
 import { sessionRoutes } from "./sessionRoutes.ts";
 import { signUpRoutes } from "./signUpRoutes.ts";
 
-export async function startAuth(context: HostContext): Promise<Service> {
+export async function startAuth(host: HostContext): Promise<Service> {
+  // A pool of its own: it waits for the hook that sends codes, and the hook's stand-ins need connections.
+  const sql = connect(host.databaseUrl, 16);
+  const context = { ...host, sql };
   const routes = new Hono()
     .route("/", sessionRoutes(context))
     .route("/", signUpRoutes(context))
@@ -21,5 +25,5 @@ export async function startAuth(context: HostContext): Promise<Service> {
       console.error("[auth]", error);
       return new Refusal("unexpected_failure").toResponse();
     });
-  return { routes };
+  return { routes, stop: () => sql.end({ timeout: 1 }) };
 }

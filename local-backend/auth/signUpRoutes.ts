@@ -30,16 +30,16 @@ export function signUpRoutes(context: HostContext) {
       if (!email) throw new Refusal("anonymous_provider_disabled");
       const passwordHash = await hashNewPassword(sql, password);
 
-      const created = await insertUser(sql, { email, passwordHash, userMetadata: data });
-      if (created?.email_confirmed_at)
-        return c.json(await openSession(context, created.id, "password", c.req.raw));
-
-      // Another attempt changes nothing of an unconfirmed account, but sends its mail again.
-      const unconfirmed = created ?? (await findUser(sql, { email }));
-      if (unconfirmed && !unconfirmed.email_confirmed_at) {
-        await sendChallenge(context, unconfirmed, "signup", redirectOf(c, context.appUrl));
-        return c.json(describeUser(unconfirmed));
-      }
+      const { created, waiting } = await sql.begin(async (tx) => {
+        const created = await insertUser(tx, { email, passwordHash, userMetadata: data });
+        // Another attempt changes nothing of an unconfirmed account, but sends its mail again.
+        const user = created ?? (await findUser(tx, { email }));
+        if (!user || user.email_confirmed_at) return { created };
+        await sendChallenge(context, tx, user, "signup", redirectOf(c, context.appUrl));
+        return { waiting: user };
+      });
+      if (created) return c.json(await openSession(context, created.id, "password", c.req.raw));
+      if (waiting) return c.json(describeUser(waiting));
 
       // The address is taken. The reply tells nothing of its account; the client sees no identities and resends.
       return c.json({
@@ -56,7 +56,8 @@ export function signUpRoutes(context: HostContext) {
     .post("/resend", async (c) => {
       const user = await findUser(sql, await readBody(c, resend));
       if (user && !user.email_confirmed_at) {
-        await sendChallenge(context, user, "signup", redirectOf(c, context.appUrl));
+        const redirect = redirectOf(c, context.appUrl);
+        await sql.begin((tx) => sendChallenge(context, tx, user, "signup", redirect));
       }
       return c.json({});
     });

@@ -1,6 +1,7 @@
 import { randomInt } from "node:crypto";
 import { sql, visitorClient } from "../backend.ts";
 import { ageMessages, latestMessage } from "../outbox.ts";
+import { enterCode } from "../signInCodes.ts";
 
 /** A national number that no other test uses. */
 export const freshPhoneDigits = () => `4${randomInt(10_000_000, 100_000_000)}`;
@@ -26,6 +27,6 @@ export async function signInByCode(email: string) {
   const client = visitorClient();
   await ageMessages(email, 61);
   await client.auth.signInWithOtp({ email });
-  await client.auth.verifyOtp({ email, type: "email", token: (await latestMessage(email)).code });
+  await enterCode(client, { email }, (await latestMessage(email)).code);
   return client;
 }

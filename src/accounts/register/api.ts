@@ -49,10 +49,6 @@ export function sendEmailCode(email: string) {
   });
 }
 
-export function verifyEmailCode(email: string, token: string) {
-  return supabase.auth.verifyOtp({ email, token, type: "email" });
-}
-
 export function replacePassword(password: string) {
   return supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
 }

@@ -9,8 +9,8 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { signInByCode } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
-import { verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
 import { mailCode, PENDING_BIND_KEY } from "./mailCode";
 import { texts } from "./texts";
@@ -65,7 +65,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
 
   async function signUpByCode() {
     if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
-    const { data, error } = await verifyEmailCode(email, code);
+    const { data, error } = await signInByCode({ email }, code);
     if (error) return toast.error(t(texts.code.failed), { description: explainFailure(error) });
     if (isBindingPending()) await bind(data.user);
     await finishVerified();

@@ -5,13 +5,15 @@ import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
-import { WEB_APP_ORIGIN } from "@/core/settings";
+import { settings, WEB_APP_ORIGIN } from "@/core/settings";
 import { isNative } from "@/platform/native/bridge";
 import { expectLink } from "./expectedLink";
 
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
 
-export type SessionTokens = { access_token: string; refresh_token: string };
+const sessionTokens = z.object({ access_token: z.string(), refresh_token: z.string() });
+
+export type SessionTokens = z.infer<typeof sessionTokens>;
 
 const RETRY_AFTER_MS = [1000, 2000, 4000];
 
@@ -39,6 +41,21 @@ async function readTokenUser(accessToken: string) {
 export const userOfToken = async (accessToken: string) =>
   (await insist(() => readTokenUser(accessToken))).user;
 
+/** Not `auth.verifyOtp`, which would replace whoever is signed in before they are asked. */
+async function openLink(token_hash: string) {
+  try {
+    const headers = { Authorization: `Bearer ${settings.publicApiKey}`, "Content-Type": "application/json" };
+    const body = JSON.stringify({ type: "email", token_hash });
+    const reply = await fetchAsCaller(`${serviceUrl("auth")}/verify`, { method: "POST", headers, body });
+    return { tokens: sessionTokens.parse(await reply.json()), error: null };
+  } catch (error) {
+    return { tokens: null, error };
+  }
+}
+
+/** Spends a mailed link. Null unless it held. */
+export const tokensOfLink = async (tokenHash: string) => (await insist(() => openLink(tokenHash))).tokens;
+
 export async function signInWithTokens(tokens: SessionTokens) {
   const answer = await insist(() => supabase.auth.setSession(tokens));
   // Only a renewal tells by how much this device's clock is wrong.
@@ -64,6 +81,21 @@ export const wasJustMailed = ({ code, message }: AuthError) =>
 
 /** Where the link of a sign-up mail leads. It hands the session over to the phone app. */
 export const VERIFIED_PATH = "/auth/verified";
+
+type Contact = { email: string } | { phone: string };
+
+/** For the six digits that were mailed or texted, the server has the code that the sign-in service takes. */
+export async function signInByCode(contact: Contact, digits: string) {
+  const recipient = "email" in contact ? contact.email : contact.phone;
+  const exchange = { recipient, code: digits };
+  const { data, error } = await callApi("exchange-sign-in-code", exchange, { allowAnonymous: true });
+  if (error) return { data: { user: null, session: null }, error };
+  return supabase.auth.verifyOtp(
+    "email" in contact
+      ? { ...contact, token: data.code, type: "email" }
+      : { ...contact, token: data.code, type: "sms" },
+  );
+}
 
 export function resendSignupMail(email: string) {
   const emailRedirectTo = mailedPage(VERIFIED_PATH, email);

@@ -1,7 +1,8 @@
+import { delay } from "@/core/async/delay";
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
-import { type SessionTokens, signInWithTokens, userOfToken } from "./api";
+import { type SessionTokens, signInWithTokens, tokensOfLink, userOfToken } from "./api";
 import { isLinkExpected } from "./expectedLink";
 import { texts } from "./texts";
 
@@ -29,23 +30,46 @@ export async function signInByLink(tokens: SessionTokens): Promise<LinkOutcome> 
   return error ? "refused" : "signed_in";
 }
 
+const forgetFragment = () => history.replaceState(history.state, "", location.pathname + location.search);
+
+/**
+ * Mail filters open links too, and a link works only once. So it is spent by a press, and stays in the address until then,
+ * as after a reload.
+ */
+async function spendOnPress(tokenHash: string): Promise<LinkOutcome> {
+  // A page asks as it is drawn, when the dialog's host is not ready in development.
+  await delay(0);
+  const agreed = await confirm({
+    title: pickText(texts.openLink.title),
+    description: pickText(texts.openLink.line),
+    confirmLabel: pickText(texts.openLink.confirm),
+  });
+  if (!agreed) return "declined";
+  const tokens = await tokensOfLink(tokenHash);
+  forgetFragment();
+  return tokens ? signInByLink(tokens) : "refused";
+}
+
+function takeLink(fragment: URLSearchParams): Promise<LinkOutcome> | undefined {
+  const tokenHash = fragment.get("token_hash");
+  if (tokenHash) return spendOnPress(tokenHash);
+  const access_token = fragment.get("access_token");
+  if (!access_token) return undefined;
+  forgetFragment();
+  return signInByLink({ access_token, refresh_token: fragment.get("refresh_token") ?? "" });
+}
+
 let underWay: Promise<LinkOutcome> | undefined;
 
 /**
- * Takes the tokens of a mailed link out of the address; null when it came without a link. Only the pages
- * that mails lead to call this. A page that is drawn anew meanwhile joins the same attempt.
+ * Follows the mailed link that the address holds; null when it came without one. Only the pages that mails lead to call
+ * this. A page that is drawn anew meanwhile joins the same attempt.
  */
 export async function followMailedLink(): Promise<LinkOutcome | null> {
   const fragment = new URLSearchParams(location.hash.slice(1));
   if (fragment.has("error")) return "refused";
-  const access_token = fragment.get("access_token");
-  if (access_token) {
-    history.replaceState(history.state, "", location.pathname + location.search);
-    underWay = signInByLink({ access_token, refresh_token: fragment.get("refresh_token") ?? "" }).finally(
-      () => {
-        underWay = undefined;
-      },
-    );
-  }
+  underWay ??= takeLink(fragment)?.finally(() => {
+    underWay = undefined;
+  });
   return underWay ?? null;
 }

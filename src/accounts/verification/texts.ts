@@ -3,6 +3,14 @@ export const texts = {
     en: "Verification link expired or invalid. Please sign in again.",
     zh: "验证链接已过期或无效,请重新登录",
   },
+  openLink: {
+    title: { en: "Continue from your email?", zh: "继续邮件中的操作？" },
+    line: {
+      en: "We mailed you this link. It signs you in, and works only once.",
+      zh: "这是我们发到你邮箱的链接，点击后即可登录，仅可使用一次。",
+    },
+    confirm: { en: "Continue", zh: "继续" },
+  },
   switchAccount: {
     title: { en: "Switch to another account?", zh: "切换到另一个账号？" },
     line: (account: string) => ({

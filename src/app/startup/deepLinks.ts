@@ -5,7 +5,7 @@ import { type DeepLinkEvent, readDeepLink } from "./readDeepLink";
 
 /** Goes through the history and not the router, because a link can arrive before the router is drawn. */
 function openPath(path: string) {
-  if (path === location.pathname + location.search) return;
+  if (path === location.pathname + location.search + location.hash) return;
   // The router numbers its entries; back buttons rely on that to know there is somewhere to go.
   const idx = (history.state?.idx ?? 0) + 1;
   history.pushState({ idx, key: `link-${idx}` }, "", path);

@@ -2,7 +2,8 @@ import { expect, test } from "vitest";
 import { readDeepLink } from "./readDeepLink";
 
 test.each([
-  ["https://zumi.example/p/42?ref=7#top", "/p/42?ref=7"],
+  ["https://zumi.example/p/42?ref=7#top", "/p/42?ref=7#top"],
+  ["https://zumi.example/auth/callback#token_hash=a", "/auth/callback#token_hash=a"],
   ["https://zumi.example?ref=7", "/?ref=7"],
   ["zumichat://home?x=1", "/home?x=1"],
   ["zumichat://home/wallet", "/home/wallet"],

@@ -36,11 +36,12 @@ function readSignIn({ searchParams }: URL): DeepLinkEvent {
 export function readDeepLink(link: string): DeepLinkEvent {
   const url = parse(link);
   if (!url) return { kind: "page", path: "/" };
-  if (url.pathname === "/auth/callback") return readSignIn(url);
+  if (url.pathname === "/auth/callback" && !url.hash) return readSignIn(url);
 
   const action = readCallAction(url);
   if (action) return { kind: "call", action };
 
-  const path = url.pathname + url.search;
+  // What follows the "#" is the secret of a mailed link.
+  const path = url.pathname + url.search + url.hash;
   return { kind: "page", path: isInAppPath(path) ? path : "/" };
 }

@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { registerAccount } from "@/accounts/register/registerAccount";
+import { signInByCode } from "@/accounts/verification/api";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { sendPhoneCode, verifyPhoneCode } from "./api";
+import { sendPhoneCode } from "./api";
 import { texts } from "./texts";
 
 const FEWEST_PHONE_DIGITS = 6;
@@ -35,7 +36,8 @@ export function usePhoneBinding(onDone: () => void) {
 
   async function verify() {
     if (draft.code.length < FEWEST_CODE_DIGITS) return toast.error(t(texts.enterCode));
-    const { data, error } = await verifyPhoneCode(fullNumber, draft.code);
+    // Afterwards the session is that of the phone's account.
+    const { data, error } = await signInByCode({ phone: fullNumber }, draft.code);
     if (error) return toast.error(t(texts.verifyFailed), { description: explainFailure(error) });
     if (data.user) {
       await registerAccount(data.user).catch((failure) =>

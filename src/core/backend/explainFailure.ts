@@ -75,6 +75,10 @@ const TECHNICAL: RefusalWords = {
   over_email_send_rate_limit: TOO_OFTEN,
   over_sms_send_rate_limit: TOO_OFTEN,
   over_request_rate_limit: TOO_OFTEN,
+  // The sign-in service could not have its mail or text sent.
+  hook_timeout: UNAVAILABLE,
+  hook_timeout_after_retry: UNAVAILABLE,
+  unknown: UNAVAILABLE,
   22003: { en: "This number is too large.", zh: "数值过大" },
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,

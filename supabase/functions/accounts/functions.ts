@@ -1,4 +1,6 @@
 import { checkVerificationStatus } from "./checkVerificationStatus.ts";
+import { exchangeSignInCode } from "./codes/keptCodes.ts";
+import { sendSignInCode } from "./codes/sendSignInCode.ts";
 import { issueDevicePassword } from "./devicePassword.ts";
 import { kycDocumentSubmit } from "./identity/documentSubmit.ts";
 import { kycPhoneSendOtp, kycPhoneVerifyOtp } from "./identity/phoneCodes.ts";
@@ -12,6 +14,8 @@ export const accountFunctions = [
   registerUser,
   issueDevicePassword,
   resolveLoginIdentifier,
+  sendSignInCode,
+  exchangeSignInCode,
   sendResetLink,
   aiRecoverQuiz,
   aiRecoverVerify,

@@ -1,7 +1,7 @@
-import { CompactEncrypt, compactDecrypt } from "jose";
 import type { ISql, PendingQuery, Row } from "postgres";
 import type { GmailPort } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
+import { seal, unseal } from "../_shared/sealing.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 
@@ -19,18 +19,6 @@ export type Mailbox = {
 
 export type OpenMailbox = Mailbox & { accessToken: string };
 
-const utf8 = (text: string) => new TextEncoder().encode(text);
-const keyOf = async ({ tokenKey }: GmailPort) =>
-  new Uint8Array(await crypto.subtle.digest("SHA-256", utf8(tokenKey)));
-
-const seal = async (gmail: GmailPort, token: string) =>
-  new CompactEncrypt(utf8(token))
-    .setProtectedHeader({ alg: "dir", enc: "A256GCM" })
-    .encrypt(await keyOf(gmail));
-
-const unseal = async (gmail: GmailPort, sealed: string) =>
-  new TextDecoder().decode((await compactDecrypt(sealed, await keyOf(gmail))).plaintext);
-
 /** Gives the mailbox's id, or null when another user has bound it. */
 export async function bindMailbox(
   sql: ISql,
@@ -39,7 +27,7 @@ export async function bindMailbox(
   { address, refreshToken }: { address: string; refreshToken: string },
 ) {
   const [{ id }] = await sql<[{ id: string | null }]>`
-    select private.bind_mailbox(${userId}, ${address}, ${await seal(gmail, refreshToken)}) as id`;
+    select private.bind_mailbox(${userId}, ${address}, ${await seal(refreshToken, gmail.tokenKey)}) as id`;
   return id;
 }
 
@@ -74,7 +62,7 @@ export async function claimMailboxes(sql: ISql, began: Date, count: number) {
 /** Gets an access token. A mailbox whose token Google has revoked becomes unverified. */
 export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Promise<OpenMailbox> {
   const gmail = port("gmail");
-  const accessToken = await gmail.refresh(await unseal(gmail, mailbox.sealed_token));
+  const accessToken = await gmail.refresh(await unseal(mailbox.sealed_token, gmail.tokenKey));
   if (accessToken) return { ...mailbox, accessToken };
 
   // By the token, so that a binding which was renewed meanwhile stays.
@@ -96,7 +84,7 @@ export async function revokeUnboundTokens({ sql, port }: Context, deadline: numb
     deadline,
     async run({ sealed_token }) {
       const gmail = port("gmail");
-      await gmail.revoke(await unseal(gmail, sealed_token));
+      await gmail.revoke(await unseal(sealed_token, gmail.tokenKey));
       await sql`delete from private.mailbox_tokens where mailbox_id is null and sealed_token = ${sealed_token}`;
     },
   });

@@ -4,6 +4,7 @@ import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { canSignIn, signInByCode } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
+import { enterCode, followLink } from "../../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const nationalNumber = () => `4${randomInt(10_000_000, 100_000_000)}`;
@@ -60,11 +61,7 @@ describe("register-user", () => {
     const phone = `+61${nationalNumber()}`;
     const client = visitorClient();
     await client.auth.signInWithOtp({ phone });
-    const { data } = await client.auth.verifyOtp({
-      phone,
-      type: "sms",
-      token: (await latestMessage(phone)).code,
-    });
+    const { data } = await enterCode(client, { phone }, (await latestMessage(phone)).code);
 
     await callFunction(client, "register-user", {
       userId: victim.id,
@@ -92,7 +89,7 @@ describe("check-verification-status", () => {
     expect(await statusOf(email)).toEqual(UNVERIFIED);
     await signUp(email);
     expect(await statusOf(email)).toEqual(UNVERIFIED);
-    await fetch((await latestMessage(email)).link, { redirect: "manual" });
+    await followLink((await latestMessage(email)).link);
     expect(await statusOf(email.toUpperCase())).toEqual({ verified: true, account_status: "active" });
     await sql`update auth.users set email_confirmed_at = now() - interval '61 minutes' where email = ${email}`;
     expect(await statusOf(email)).toEqual(UNVERIFIED);
@@ -133,9 +130,7 @@ describe("a one-tap sign-up with someone else's address", () => {
   async function proveByResetLink(email: string) {
     const client = visitorClient();
     await client.auth.resetPasswordForEmail(email);
-    const reply = await fetch((await latestMessage(email)).link, { redirect: "manual" });
-    const tokens = new URLSearchParams(new URL(reply.headers.get("location") ?? "").hash.slice(1));
-    await client.auth.refreshSession({ refresh_token: tokens.get("refresh_token") ?? "" });
+    await followLink((await latestMessage(email)).link, client);
     return client;
   }
 
@@ -200,8 +195,8 @@ test("a password planted with someone else's phone ends when they prove the numb
   expect(planted).toEqual({ email_confirmed_at: null, phone_confirmed_at: null });
 
   await auth().signInWithOtp({ phone });
-  const { code: token } = await latestMessage(`+${phone}`);
-  expect((await auth().verifyOtp({ phone, token, type: "sms" })).error).toBeNull();
+  const { code } = await latestMessage(`+${phone}`);
+  expect((await enterCode(visitorClient(), { phone }, code)).error).toBeNull();
   expect((await auth().signInWithPassword({ phone, password: "secret-1" })).error?.code).toBe(
     "invalid_credentials",
   );

@@ -41,6 +41,7 @@ const OPEN_FUNCTIONS = [
   "chat-member-profiles",
   "check-verification-status",
   "download-proxy",
+  "exchange-sign-in-code",
   "find-person",
   "legal-agreement-fetch",
   "marketplace-quote",

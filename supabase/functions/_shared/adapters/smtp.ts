@@ -8,7 +8,7 @@ export function smtpAdapters({ SMTP_URL, MAIL_FROM }: Settings) {
   if (!SMTP_URL || !MAIL_FROM) return null;
 
   const mail: MailPort = {
-    async send({ to, subject, text }) {
+    async send({ to, subject, text, html }) {
       const { createTransport } = await import("nodemailer");
       const transport = createTransport({
         url: SMTP_URL,
@@ -19,7 +19,7 @@ export function smtpAdapters({ SMTP_URL, MAIL_FROM }: Settings) {
       });
       try {
         // Given as a text, the recipient would be read as a list.
-        await transport.sendMail({ from: MAIL_FROM, to: { name: "", address: to }, subject, text });
+        await transport.sendMail({ from: MAIL_FROM, to: { name: "", address: to }, subject, text, html });
       } catch (error) {
         throw vendorFailure("mail", error);
       }

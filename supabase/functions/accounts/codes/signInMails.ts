@@ -1,0 +1,42 @@
+import type { Mail } from "../../_shared/ports/mail.ts";
+
+type Wording = { subject: string; button: string; line: string; showsCode: boolean };
+
+const LINK_OR_CODE = {
+  button: "Verify Email · 验证邮箱",
+  line: "Use either one within an hour. · 验证码和按钮任选其一，一小时内有效。",
+  showsCode: true,
+};
+
+/** By the sign-in service's names. It has others, for changes that the app does not offer. */
+const WORDINGS: Partial<Record<string, Wording>> = {
+  signup: { subject: "Confirm your Zumi Chat account · 验证你的 Zumi Chat 账号", ...LINK_OR_CODE },
+  magiclink: { subject: "Your Zumi Chat sign-in code · 你的 Zumi Chat 登录验证码", ...LINK_OR_CODE },
+  recovery: {
+    subject: "Reset your Zumi Chat password · 重置你的 Zumi Chat 密码",
+    button: "Set a new password · 设置新密码",
+    line: "The link works once, within an hour. If you did not ask for it, ignore this email. · 链接一小时内有效，仅可使用一次。如非本人操作，请忽略此邮件。",
+    showsCode: false,
+  },
+};
+
+const BUTTON_STYLE =
+  "display: inline-block; padding: 12px 20px; border-radius: 12px; background: #0b8457; color: #fff; text-decoration: none";
+
+/** The mail without its recipient; null for a purpose that the app has no mail for. */
+export function signInMail(purpose: string, link: string, code: string): Omit<Mail, "to"> | null {
+  const wording = WORDINGS[purpose];
+  if (!wording) return null;
+  const { subject, button, line, showsCode } = wording;
+  const codeLabel = "Your code · 你的验证码：";
+  const href = link.replaceAll("&", "&amp;");
+  return {
+    subject,
+    link,
+    ...(showsCode && { code }),
+    text: [...(showsCode ? [codeLabel + code] : []), `${button}\n${link}`, line].join("\n\n"),
+    html: `<h2>Zumi Chat</h2>
+${showsCode ? `<p>${codeLabel}<strong>${code}</strong></p>\n` : ""}<p><a href="${href}" style="${BUTTON_STYLE}">${button}</a></p>
+<p>${line}</p>`,
+  };
+}

@@ -1,0 +1,73 @@
+import { randomInt } from "node:crypto";
+import { expect, test } from "vitest";
+import { hookSecretOf } from "../../../local-backend/auth/hook.ts";
+import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
+import { followLink } from "../../../local-backend/testing/signInCodes.ts";
+import { newAddress } from "../../../local-backend/testing/users.ts";
+import { signWebhook } from "../../functions/_shared/adapters/webhookSignature.ts";
+
+const guess = (recipient: string, code: string) =>
+  callFunction(visitorClient(), "exchange-sign-in-code", { recipient, code });
+const wrong = (code: string) => (code === "000000" ? "111111" : "000000");
+
+test("a mailed code is void after five tries from anywhere, and its link outlives them", async () => {
+  const email = newAddress();
+  await visitorClient().auth.signInWithOtp({ email });
+  const { code, link, text } = await latestMessage(email);
+  expect(text).toContain(code);
+  expect(code).toMatch(/^\d{6}$/);
+
+  const [service] = await sql`select sealed_code from private.sign_in_codes where recipient = ${email}`;
+  expect(service?.sealed_code).not.toContain(code);
+  for (let tries = 0; tries < 4; tries++) await guess(email, wrong(code));
+  const right = await guess(email.toUpperCase(), code);
+  expect(right.body.data.code).toMatch(/^\d{10}$/);
+  expect(text + link).not.toContain(right.body.data.code);
+
+  const refused = await guess(email, code);
+  expect(refused).toMatchObject({ body: { error: { code: "otp_expired" } } });
+  expect(await guess(newAddress(), code)).toEqual(refused);
+  expect((await followLink(link)).error).toBeNull();
+});
+
+test("an address has a hundred tries a day, whatever was sent to it", async () => {
+  const email = newAddress();
+  await Promise.all(Array.from({ length: 100 }, () => guess(email, "000000")));
+  await visitorClient().auth.signInWithOtp({ email });
+  const { code } = await latestMessage(email);
+  expect(await guess(email, code)).toMatchObject({ status: 429 });
+});
+
+const order = (user: object, phone: string) => JSON.stringify({ user, sms: { phone, otp: "0123456789" } });
+
+async function callHook(body: string, headers?: object) {
+  const signed = headers ?? (await signWebhook(body, hookSecretOf(backend)));
+  const url = `${backend.url}/functions/v1/send-sign-in-code`;
+  const reply = await fetch(url, { method: "POST", body, headers: { ...signed } });
+  return { status: reply.status, body: await reply.json() };
+}
+
+test("the hook sends once, for the sign-in service alone, and nothing for a change of number", async () => {
+  const phone = `614${randomInt(1e7, 1e8)}`;
+  const body = order({}, phone);
+  const sent = { status: 200, body: {} };
+  expect(await callHook(order({ new_phone: phone }, phone))).toEqual(sent);
+  expect((await callHook(body, {})).status).toBe(401);
+  expect((await callHook(body, await signWebhook(order({}, "61"), hookSecretOf(backend)))).status).toBe(401);
+  expect(await messagesTo(phone)).toEqual([]);
+
+  expect(await Promise.all([callHook(body), callHook(body)])).toEqual([sent, sent]);
+  expect(await messagesTo(phone)).toHaveLength(1);
+});
+
+test("what could not be sent leaves no account, and may be asked for again at once", async () => {
+  const phone = `614${randomInt(1e7, 1e8)}`;
+  for (let sent = 0; sent < 5; sent++) await callHook(order({ sent }, phone));
+  for (const _ of ["first", "again"]) {
+    const { error } = await visitorClient().auth.signInWithOtp({ phone });
+    expect(error).toMatchObject({ status: 422, code: "unknown" });
+  }
+  expect(await sql`select from auth.users where phone = ${phone}`).toEqual([]);
+});
