@@ -28,7 +28,7 @@ export async function startFunctions(context: HostContext): Promise<Service> {
   const sources = context.isDeveloped
     ? await followSources<typeof router>(join(FOLDER, "router.ts"), ONCE)
     : { current: () => router, stop() {} };
-  const runtime = { url, appUrl, anonKey, sql, admin, ports, settings, keepAlive };
+  const runtime = { url, appUrl, anonKey, serviceKey, sql, admin, ports, settings, keepAlive };
 
   return {
     routes: new Hono().all("/*", (c) => sources.current().routeRequest(c.req.raw, runtime)),

@@ -78,11 +78,11 @@ test("an invited visitor signs up with a password, follows the link and signs in
   const fromMail = await page.context().newPage();
   // The link works only once, so a lost reply must not cost the visitor its tokens.
   await fromMail.route("**/auth/v1/user", (route) => route.abort(), { times: 1 });
-  const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
   await fromMail.goto(link);
   // A mail filter may have opened it before, and a reload keeps it.
   await expect(fromMail.getByRole("alertdialog")).toBeVisible();
   await fromMail.reload();
+  const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
   await press(fromMail, "Continue");
   await handOff;
   // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.

@@ -21,8 +21,11 @@ function required(name: string, value = settings[name]) {
   return value;
 }
 
+const url = required("SUPABASE_URL");
+const serviceKey = required("SUPABASE_SECRET_KEYS", secretKeys(settings)[0]);
+
 const runtime: Runtime = {
-  url: required("SUPABASE_URL"),
+  url,
   appUrl: required("APP_URL"),
   anonKey: required("SUPABASE_PUBLISHABLE_KEYS", publicKeys(settings)[0]),
   sql: postgres(required("SUPABASE_DB_URL"), {
@@ -33,10 +36,8 @@ const runtime: Runtime = {
     max: 3,
     idle_timeout: 10,
   }),
-  admin: createStatelessClient(
-    required("SUPABASE_URL"),
-    required("SUPABASE_SECRET_KEYS", secretKeys(settings)[0]),
-  ),
+  serviceKey,
+  admin: createStatelessClient(url, serviceKey),
   ports: realAdapters(settings),
   settings,
   keepAlive(work) {

@@ -32,11 +32,12 @@ export const countedAddress = (address: string | null | undefined) =>
  * The caller's address, from the one header that the deployment's gateway sets. All others are the caller's word,
  * and so are the earlier entries of a forwarding list.
  */
-export const networkAddress = ({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) =>
-  countedAddress(
-    headers
-      .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
-      ?.split(",")
-      .at(-1)
-      ?.trim(),
-  );
+export const exactAddress = ({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) =>
+  headers
+    .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
+    ?.split(",")
+    .at(-1)
+    ?.trim();
+
+export const networkAddress = (request: Request, settings: Settings) =>
+  countedAddress(exactAddress(request, settings));

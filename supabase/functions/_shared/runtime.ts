@@ -11,6 +11,8 @@ export type Runtime = {
   anonKey: string;
   /** The database, past all row rules and with the schema `private`. */
   sql: Sql;
+  /** The service role's. */
+  serviceKey: string;
   /** The service role's client, for user administration, storage and broadcasts. It reaches no table. */
   admin: BackendClient;
   ports: Partial<Ports>;

@@ -1,6 +1,6 @@
 import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
-import { identify, networkAddress } from "./caller.ts";
+import { exactAddress, identify, networkAddress } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
 import { digest } from "./digest.ts";
 import { meteredPort, type Payer, type PayingCaller } from "./ports/meteredPort.ts";
@@ -22,6 +22,8 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   platformPort<Name extends keyof Ports>(name: Name): Ports[Name];
   /** This context on the daily budget of another caller, for work that was started earlier. */
   paidBy(caller: PayingCaller): Context;
+  /** `admin` for a call that the sign-in service is to count as one of the caller's network. */
+  adminForCaller(): BackendClient;
   /** A client under the caller's own row rules. */
   asCaller(): BackendClient;
   /** Work that goes on after the reply. A failure is logged. */
@@ -152,7 +154,7 @@ async function answer(
 }
 
 function contextOf(name: string, request: Request, runtime: Runtime, payer: Payer): Context {
-  const { sql, admin, settings, url, appUrl, anonKey } = runtime;
+  const { sql, admin, settings, url, appUrl, anonKey, serviceKey } = runtime;
   return {
     paidBy: (caller) => contextOf(name, request, runtime, caller),
     sql,
@@ -164,6 +166,10 @@ function contextOf(name: string, request: Request, runtime: Runtime, payer: Paye
     address: networkAddress(request, settings),
     port: (portName) => meteredPort(runtime, portName, payer),
     platformPort: (portName) => meteredPort(runtime, portName, { purpose: name }),
+    adminForCaller() {
+      const address = exactAddress(request, settings);
+      return createStatelessClient(url, serviceKey, address ? { "Sb-Forwarded-For": address } : {});
+    },
     asCaller: () =>
       createStatelessClient(url, anonKey, {
         Authorization: request.headers.get("authorization") ?? `Bearer ${anonKey}`,

@@ -48,7 +48,7 @@ export const sendResetLink = publicFunction({
     if (!email || !hasMailbox(call.settings, email)) throw new Refusal("NOT_FOUND", "Account not found");
 
     const redirectTo = `${call.appUrl}/reset-password`;
-    const { error } = await call.admin.auth.resetPasswordForEmail(email, { redirectTo });
+    const { error } = await call.adminForCaller().auth.resetPasswordForEmail(email, { redirectTo });
     // The service's own message may name the address.
     if (error?.status === 429) throw new Refusal("RATE_LIMITED", "Please wait a minute and try again.");
     if (error) throw error;

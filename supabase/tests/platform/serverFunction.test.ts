@@ -7,6 +7,7 @@ import { eventStream } from "../../functions/_shared/eventStream.ts";
 import { okFalse } from "../../functions/_shared/Refusal.ts";
 import { publicFunction, type ServerFunction, userFunction } from "../../functions/_shared/serverFunction.ts";
 import type { Settings } from "../../functions/_shared/settings.ts";
+import { sendResetLink } from "../../functions/accounts/loginIdentifiers.ts";
 
 /** Runs a function as a deployment without any outside service would. */
 function serve(
@@ -24,6 +25,18 @@ function serve(
 }
 
 const nothing = z.object({});
+
+test("the sign-in service counts a reset link as its caller's", async () => {
+  const user = await createUser();
+  using sent = vi.spyOn(globalThis, "fetch");
+  const reply = await serve(sendResetLink, {
+    headers: { "x-forwarded-for": "203.0.113.9" },
+    body: JSON.stringify({ identifier: user.zumiNumber }),
+  });
+  expect(await reply.json()).toEqual({ ok: true });
+  const addresses = sent.mock.calls.map(([, init]) => new Headers(init?.headers).get("sb-forwarded-for"));
+  expect(addresses).toEqual(["203.0.113.9"]);
+});
 
 test("the user comes from the token, and a missing, forged or ended one is refused", async () => {
   const whoAmI = userFunction({ name: "who", input: nothing, handle: async ({ user }) => ({ id: user.id }) });
