@@ -24,6 +24,17 @@ test("a session alone opens nothing, and a grant alone asks for the password", a
   }
 });
 
+test("an operator of one module is told which tabs are not theirs", async ({ open }) => {
+  const user = await createOperator({ scope_module: "ads" });
+  const page = await open(tabPath("operations", "ads"), { user });
+  await expect(page.getByText("Base Ads Params")).toBeVisible();
+  await openTab(page, "VIP");
+  const notice = page.getByText("This needs admin rights for “vip_nominations”. Yours cover: ads.");
+  await expect(notice).toBeVisible();
+  await page.goto("/home/admin/settlements");
+  await expect(page.getByText("This needs admin rights for “finance”.")).toBeVisible();
+});
+
 test("a session that was ended on another device asks for the password, and shows no zeros", async ({
   open,
 }) => {

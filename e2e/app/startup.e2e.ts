@@ -71,11 +71,11 @@ test.describe("in a browser", () => {
     await expect(page).toHaveURL("/home");
   });
 
-  test("contest administration opens with a platform grant for any module, until it is revoked", async ({
+  test("contest administration opens with a platform grant for contests, until it is revoked", async ({
     open,
   }) => {
     const user = await createUser();
-    await makePlatformAdmin(user, { scope_module: "wallet" });
+    await makePlatformAdmin(user, { scope_module: "contest" });
     const page = await open("/admin/arena", { user });
     await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
     await expect(page).toHaveURL("/admin/arena");

@@ -2,8 +2,8 @@ import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import {
+  createOperator,
   makeAdminWithPassword,
-  makePlatformAdmin,
   openAdminSession,
 } from "../../local-backend/testing/features/admins.ts";
 import {
@@ -22,18 +22,12 @@ import { ARENA, CONSOLE, stripCard } from "./arena.ts";
 // These journeys own what they change of the shared season: the normal vote's price, the login bonus, the number
 // of winners and the draw. Only the first saves.
 
-async function createAdmin(scope_module?: string) {
-  const admin = await createUser();
-  await makePlatformAdmin(admin, { scope_module: scope_module ?? null });
-  return admin;
-}
-
 const openTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true }).click();
 
 test("an administrator sets a price and adds a contestant, whom a fan talks to and supports", async ({
   open,
 }) => {
-  const [admin, fan] = await Promise.all([createAdmin(), createUser()]);
+  const [admin, fan] = await Promise.all([createOperator(), createUser()]);
   const name = `Lucía ${randomUUID().slice(0, 8)}`;
   const readSeason = async () => (await sql`select * from arena_config where is_active`)[0];
   const before = await readSeason();
@@ -135,7 +129,11 @@ for (const path of [CONSOLE, "/home/admin/org"]) {
 }
 
 test("the draw's ranked winners are the same for everyone", async ({ open }) => {
-  const [admin, ...voters] = await Promise.all([createAdmin("contest"), createUser(), createUser()]);
+  const [admin, ...voters] = await Promise.all([
+    createOperator({ scope_module: "contest" }),
+    createUser(),
+    createUser(),
+  ]);
   const star = await createContestant({ contestId: await createSideContest() });
   for (const voter of voters) {
     await buyLuckyVote(voter, star);
@@ -159,7 +157,7 @@ test("the draw's ranked winners are the same for everyone", async ({ open }) => 
 });
 
 test("an administrator of users reviews listings, and nothing else", async ({ open }) => {
-  const [admin, seller] = await Promise.all([createAdmin("users"), createUser()]);
+  const [admin, seller] = await Promise.all([createOperator({ scope_module: "users" }), createUser()]);
   const { number } = await createListing(seller, 88);
   const listing = { zumi_number: number };
   await sql`update number_marketplace set status = 'pending' where zumi_number = ${number}`;

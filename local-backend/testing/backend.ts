@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import postgres, { type TransactionSql } from "postgres";
+import postgres, { type Sql, type TransactionSql } from "postgres";
 import { z } from "zod";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
 import { runJobOn } from "../jobs.ts";
@@ -35,6 +35,13 @@ export const ownNetworkAddress = () => ({
 export const visitorClient = () => createStatelessClient(backend.url, backend.anonKey, ownNetworkAddress());
 
 export const runJob = (name: string) => runJobOn({ ...backend, sql }, name);
+
+/** Selected in a transaction, it lets that act as a user on the first device on which they signed in. */
+export const signedInAs = (db: Sql | TransactionSql, userId: string) =>
+  db`set_config('request.jwt.claims', jsonb_build_object(
+    'sub', ${userId}::uuid,
+    'session_id', (select id from auth.sessions where user_id = ${userId} order by created_at limit 1)
+  )::text, true)`;
 
 /** For a test that changes what all tests share, such as a setting. Nobody else sees the change. */
 export async function inRolledBackTransaction(work: (tx: TransactionSql) => Promise<unknown>) {

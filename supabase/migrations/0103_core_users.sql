@@ -28,17 +28,17 @@ grant select, update (country_code, kyc_status) on public.users to authenticated
 
 create policy "Owners and platform administrators read an account" on public.users
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('users', 'finance', 'profit_split', 'shops', 'vip_nominations')));
 
 create policy "Owners and platform administrators update an account" on public.users
   for update to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('users')));
 
 -- Owners and administrators share one database role, so the grant cannot give each their column.
 -- Server functions and security definer functions run under other roles and pass.
 
 create trigger guard_kyc_status before update of kyc_status on public.users
-  for each row when (current_user = 'authenticated' and not private.administers_platform())
+  for each row when (current_user = 'authenticated' and not private.administers_module('users'))
   execute function private.refuse_write('Only a platform administrator sets kyc_status');
 
 create trigger guard_country_code before update of country_code on public.users
@@ -57,7 +57,7 @@ grant select on private.user_phones to authenticated, service_role;
 
 create policy "Owners and platform administrators read a phone number" on private.user_phones
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('users')));
 
 -- The computed column `users.phone`: null, in a filter too, where the rule above hides the number.
 create function public.phone(public.users) returns text

@@ -46,7 +46,7 @@ on public.user_profiles to authenticated;
 
 create policy "Owners and platform administrators read a profile" on public.user_profiles
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('users', 'finance', 'profit_split', 'shops', 'vip_nominations')));
 
 create policy "Users upsert their own profile" on public.user_profiles
   for insert to authenticated with check (user_id = (select auth.uid()));

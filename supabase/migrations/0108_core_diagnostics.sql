@@ -30,7 +30,7 @@ create policy "Anyone reports, namelessly or as themselves" on public.mobile_dia
   with check (user_id is null or user_id = (select auth.uid()));
 
 create policy "Platform administrators read reports" on public.mobile_diagnostics
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('*')));
 
 -- The limits are bytes. Visitors share an allowance of their own, so that they cannot crowd the users out.
 create function private.limit_diagnostics() returns trigger

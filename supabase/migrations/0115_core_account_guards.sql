@@ -5,7 +5,7 @@
 create function private.has_live_session() returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
-  v_session_id constant uuid := auth.jwt() ->> 'session_id';
+  v_session_id constant uuid := private.my_session_id();
 begin
   return v_session_id is null or exists (select from auth.sessions where id = v_session_id);
 end;

@@ -79,7 +79,7 @@ begin
       grant select on public.%1$I to authenticated;
       create policy "Owners and platform administrators read" on public.%1$I
         for select to authenticated
-        using (user_id = (select auth.uid()) or (select private.administers_platform()));
+        using (user_id = (select auth.uid()) or (select private.administers_module('finance')));
       alter publication supabase_realtime add table public.%1$I;
     $ddl$, v_mirror);
   end loop;

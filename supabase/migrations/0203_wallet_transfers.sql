@@ -40,7 +40,7 @@ grant select on public.wallet_transfers to authenticated;
 create policy "Both parties and platform administrators read a transfer" on public.wallet_transfers
   for select to authenticated
   using (
-    (select auth.uid()) in (from_user_id, to_user_id) or (select private.administers_platform())
+    (select auth.uid()) in (from_user_id, to_user_id) or (select private.administers_module('finance'))
   );
 
 alter publication supabase_realtime add table public.wallet_transfers;

@@ -15,7 +15,7 @@ alter table public.treasury_pools enable row level security;
 grant select on public.treasury_pools to authenticated;
 
 create policy "Platform administrators read the pools" on public.treasury_pools
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('finance')));
 
 insert into public.treasury_pools (user_id, code, zumi_number, name, purpose, is_public)
 select gen_random_uuid(), * from (values

@@ -59,7 +59,7 @@ create policy "Everyone reads the rules" on public.business_revenue_splits
   for select to anon, authenticated using (true);
 
 create policy "Platform administrators change a rule" on public.business_revenue_splits
-  for update to authenticated using ((select private.administers_platform()));
+  for update to authenticated using ((select private.administers_module('profit_split')));
 
 -- The user's referrer, then that one's referrer.
 create function private.referrers_of(p_user_id uuid) returns uuid[]

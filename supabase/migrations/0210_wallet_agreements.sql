@@ -23,7 +23,7 @@ create policy "Everyone reads enabled agreements" on public.legal_agreements
   for select to anon, authenticated using (enabled);
 
 create policy "Platform administrators read every version" on public.legal_agreements
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('*')));
 
 create table public.user_agreement_acceptances (
   user_id uuid not null references public.users on delete cascade,
@@ -41,7 +41,7 @@ grant select on public.user_agreement_acceptances to authenticated;
 
 create policy "Owners and platform administrators read an acceptance" on public.user_agreement_acceptances
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('*')));
 
 -- The version in force, in the language asked for or else another; no row when there is none.
 create function private.agreement_in_force(p_key text, p_language text) returns setof public.legal_agreements

@@ -8,7 +8,7 @@ create policy "Owners and platform administrators read identity documents" on st
   for select to authenticated
   using (
     bucket_id = 'kyc-documents'
-    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.administers_platform()))
+    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.administers_module('users')))
   );
 
 create table public.kyc_documents (
@@ -30,7 +30,7 @@ grant select on public.kyc_documents to authenticated;
 
 create policy "Owners and platform administrators read submissions" on public.kyc_documents
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (user_id = (select auth.uid()) or (select private.administers_module('users')));
 
 create policy "Users upload their own identity documents" on storage.objects
   for insert to authenticated

@@ -85,7 +85,7 @@ create trigger name_owner before insert on public.mall_products
 create trigger guard_deleted before update of status on public.mall_products
   for each row when (
     old.status = 'deleted' and new.status <> 'deleted'
-    and current_user = 'authenticated' and not private.administers_platform()
+    and current_user = 'authenticated' and not private.administers_module('shops')
   )
   execute function private.refuse_write('Only a platform administrator restores a deleted product');
 
@@ -189,7 +189,7 @@ create policy "Everyone reads the products on sale" on public.mall_products
 
 create policy "Owners and platform administrators read every product" on public.mall_products
   for select to authenticated
-  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_platform()));
+  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_module('shops')));
 
 -- Digital only: calling a work physical would earn its seller the larger share.
 create policy "Owners list their own works" on public.mall_products
@@ -205,4 +205,4 @@ create policy "Owners list their own works" on public.mall_products
 
 create policy "Owners and platform administrators change a product" on public.mall_products
   for update to authenticated
-  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_platform()));
+  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_module('shops')));

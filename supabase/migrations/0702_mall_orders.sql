@@ -53,7 +53,7 @@ create policy "The buyer, the seller and platform administrators read an order" 
   using (
     buyer_user_id = (select auth.uid())
     or merchant_id in (select private.my_shop_ids())
-    or (select private.administers_platform())
+    or (select private.administers_module('shops'))
   );
 
 create policy "Buyers place pending orders" on public.mall_orders

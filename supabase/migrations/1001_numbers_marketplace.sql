@@ -49,7 +49,7 @@ create policy "Everyone reads the market" on public.number_marketplace
 
 create policy "Holders and platform administrators read every number" on public.number_marketplace
   for select to authenticated
-  using (holder_user_id = (select auth.uid()) or (select private.administers_platform()));
+  using (holder_user_id = (select auth.uid()) or (select private.administers_module('users')));
 
 -- The computed column `number_marketplace.seller_number`.
 create function public.seller_number(public.number_marketplace) returns text
@@ -158,10 +158,10 @@ call private.limit_inserts('public.user_trade_freezes', 500, '1 hour');
 grant select on public.number_reserved_pool, public.user_trade_freezes to authenticated;
 
 create policy "Platform administrators read the reserved pool" on public.number_reserved_pool
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('users')));
 
 create policy "Platform administrators read trade freezes" on public.user_trade_freezes
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('users')));
 
 -- Puts a new number, or one that nobody holds any more, into the platform's stock.
 create function private.stock_number(p_number text, p_price numeric) returns void

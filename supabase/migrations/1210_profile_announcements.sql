@@ -48,7 +48,7 @@ grant select on public.platform_announcements to authenticated;
 create policy "Users read what was published for them, and platform administrators everything"
   on public.platform_announcements for select to authenticated
   using (
-    (select private.administers_platform())
+    (select private.administers_module('announcements'))
     or (
       status in ('live', 'expired') and (starts_at is null or starts_at <= now())
       and private.is_in_audience(target_filter)

@@ -132,7 +132,7 @@ alter table public.vip_promotion_log enable row level security;
 grant select on public.vip_promotion_log to authenticated;
 
 create policy "Platform administrators read the changes of level" on public.vip_promotion_log
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('vip_nominations')));
 
 -- Levels change seldom and one change may touch several users, so all changes take turns.
 create function private.lock_vip_levels() returns void

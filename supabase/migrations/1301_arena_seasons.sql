@@ -92,7 +92,7 @@ create policy "Contest administrators open a season" on public.arena_config
 
 create policy "The administrators of its tabs change a season" on public.arena_config
   for update to authenticated
-  using ((select bool_or(private.administers_module(module)) from unnest('{contest,pricing,ads,reports}'::text[]) module));
+  using ((select private.administers_module('contest', 'pricing', 'ads', 'reports')));
 
 -- The console opens a season with every field at once, so what lies outside the caller's own tabs is kept, not refused.
 create function private.keep_season_outside_own_tabs() returns trigger
@@ -101,7 +101,7 @@ declare
   v_prices public.arena_config := old;
   v_revenue public.arena_config := old;
 begin
-  if private.administers_module('pricing') or private.administers_module('ads') then v_prices := new; end if;
+  if private.administers_module('pricing', 'ads') then v_prices := new; end if;
   if private.administers_module('reports') then v_revenue := new; end if;
   if tg_op = 'UPDATE' and not private.administers_module('contest') then new := old; end if;
 

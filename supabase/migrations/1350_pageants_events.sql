@@ -50,7 +50,7 @@ on public.pageant_events to authenticated;
 create policy "Anyone reads events" on public.pageant_events for select using (true);
 
 create policy "Platform administrators write events" on public.pageant_events
-  for all to authenticated using ((select private.administers_platform()));
+  for all to authenticated using ((select private.administers_module('contest')));
 
 create function private.find_pageant_organizer() returns trigger
 language plpgsql security definer set search_path = '' as $$

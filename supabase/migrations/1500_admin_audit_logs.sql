@@ -20,7 +20,7 @@ alter table public.admin_audit_logs enable row level security;
 grant select on public.admin_audit_logs to authenticated;
 
 create policy "Platform administrators read the audit log" on public.admin_audit_logs
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('*')));
 
 -- Called in the transaction of the change itself, so that neither exists without the other.
 create function private.audit(

@@ -1,7 +1,25 @@
+-- A setting is changed by whoever administers the tab that shows its category.
+create function private.module_of_setting(p_category text) returns public.admin_module
+language sql immutable set search_path = '' as $$
+  select (case
+    when p_category in ('ads', 'referral', 'points') then 'ads'
+    when p_category in ('payment', 'wallet') then 'finance'
+    when p_category = 'marketplace' then 'pricing'
+    when p_category = 'valuation' then 'users'
+    when p_category = 'profit' then 'profit_split'
+    when p_category = 'arena' then 'contest'
+    when p_category = 'vip' then 'vip_nominations'
+    when p_category = 'app_release' then 'app_release'
+    else '*'
+  end)::public.admin_module;
+$$;
+
+grant execute on function private.module_of_setting to authenticated;
+
 -- Changes one live setting and writes its audit row. A refusal changes nothing. Who never saw the present value
 -- gives no `p_read`.
 create function private.change_setting(
-  p_user_id uuid, p_key text, p_value jsonb, p_reason text, p_read jsonb,
+  p_user_id uuid, p_session_id uuid, p_key text, p_value jsonb, p_reason text, p_read jsonb,
   out refusal text, out old_value jsonb, out new_value jsonb
 )
 language plpgsql set search_path = '' as $$
@@ -21,11 +39,9 @@ begin
   new_value := case when setting.value_type = 'boolean' then to_jsonb(as_text = 'true') else p_value end;
 
   refusal := case
-    when not exists (
-      select from public.admin_sessions
-      where user_id = p_user_id and revoked_at is null and expires_at > now()
-    ) then 'no_session'
-    when not public.is_platform_admin(p_user_id) then 'not_platform_admin'
+    when not private.has_admin_session(p_session_id) then 'no_session'
+    when not private.session_administers(p_session_id, private.module_of_setting(setting.category))
+      then 'not_platform_admin'
     when setting.key is null then 'unknown_key'
     when setting.needs_dual_sig then 'needs_dual_sig'
     when setting.value_type = 'number' and as_number is null

@@ -38,7 +38,7 @@ grant
 on public.external_partners to authenticated;
 
 create policy "Platform administrators keep the partners" on public.external_partners
-  for all to authenticated using ((select private.administers_platform()));
+  for all to authenticated using ((select private.administers_module('*')));
 
 -- An operator goes by this number, and a number that was swapped away is sold to someone else.
 create function private.renumber_partner() returns trigger

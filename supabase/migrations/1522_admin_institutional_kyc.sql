@@ -20,11 +20,11 @@ alter table public.institutional_kyc_applications enable row level security;
 grant select, update (status, notes) on public.institutional_kyc_applications to authenticated;
 
 create policy "Platform administrators read the applications" on public.institutional_kyc_applications
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('users')));
 
 create policy "Platform administrators decide a pending application" on public.institutional_kyc_applications
   for update to authenticated
-  using (status = 'pending' and (select private.administers_platform()))
+  using (status = 'pending' and (select private.administers_module('users')))
   with check (status <> 'pending');
 
 create function private.decide_institutional_kyc() returns trigger

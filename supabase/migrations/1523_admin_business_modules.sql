@@ -16,11 +16,11 @@ call private.limit_inserts('public.enterprise_business_modules', 100, '1 hour');
 grant select, update (status) on public.enterprise_business_modules to authenticated;
 
 create policy "Platform administrators read the requests" on public.enterprise_business_modules
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('shops')));
 
 create policy "Platform administrators decide a pending request" on public.enterprise_business_modules
   for update to authenticated
-  using (status = 'pending_approval' and (select private.administers_platform()))
+  using (status = 'pending_approval' and (select private.administers_module('shops')))
   with check (status <> 'pending_approval');
 
 create function private.audit_module_decision() returns trigger

@@ -1,14 +1,14 @@
 -- What the platform console may read and write of other features' tables.
 
--- `administers_platform` as a refusal, for procedures and for server functions, which carry no token.
-create function private.require_operator(p_user_id uuid) returns void
+-- `administers_module` as a refusal, for procedures. A server function, which carries no token, names the caller's session.
+create function private.require_operator(
+  p_module public.admin_module, p_session_id uuid default private.my_session_id()
+) returns void
 language plpgsql stable set search_path = '' as $$
 begin
-  if not exists (
-    select from public.admin_sessions where user_id = p_user_id and revoked_at is null and expires_at > now()
-  ) then
+  if not private.has_admin_session(p_session_id) then
     raise 'no_session';
-  elsif not public.is_platform_admin(p_user_id) then
+  elsif not private.session_administers(p_session_id, p_module) then
     raise 'not_platform_admin';
   end if;
 end;
@@ -25,16 +25,16 @@ alter table public.compliance_keywords
   add check (length(keyword) <= 200), add check (length(action) <= 32), add check (length(region_scope) <= 16);
 
 create policy "Platform administrators keep the keywords" on public.compliance_keywords
-  for all to authenticated using ((select private.administers_platform()));
+  for all to authenticated using ((select private.administers_module('content_moderation')));
 create policy "Platform administrators read the replies" on public.compliance_responses
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('content_moderation')));
 create policy "Platform administrators read the hits" on public.compliance_log
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('content_moderation')));
 
 create function public.agreement_acceptance_counts()
 returns table (agreement_key text, version text, acceptances bigint)
 language sql stable security definer set search_path = '' as $$
-  select private.require_operator(auth.uid());
+  select private.require_operator('*');
   select agreement_key, version, count(*) from public.user_agreement_acceptances group by 1, 2 order by 1, 2;
 $$;
 
@@ -46,7 +46,7 @@ declare
   v_key text;
   v_on_sale boolean;
 begin
-  perform private.require_operator(auth.uid());
+  perform private.require_operator('*');
   select agreement_key into strict v_key from public.legal_agreements where id = p_id;
   perform from public.legal_agreements where agreement_key = v_key order by id for update;
   v_on_sale := exists (select from private.agreement_in_force(v_key, 'en'));
@@ -58,18 +58,22 @@ begin
 end;
 $$;
 
--- The table holds addresses and tokens, so operators get only the number.
-create function public.count_gmail_accounts() returns bigint
+-- How many an app has, for the operators of the hub, who see no row of them.
+create function public.apps_hub_count(p_app text) returns bigint
 language sql stable security definer set search_path = '' as $$
-  select private.require_operator(auth.uid());
-  select count(*) from public.user_external_accounts where platform = 'gmail';
+  select private.require_operator('apps_hub');
+  select case p_app
+    when 'numbers' then (select count(*) from public.number_marketplace)
+    when 'vip' then (select count(*) from public.user_profiles where vip_level <> 'none')
+    when 'letterloom' then (select count(*) from public.user_external_accounts where platform = 'gmail')
+  end;
 $$;
 
 -- One row for each user who is a partner. An approval counts for good; otherwise the newest application does.
 create function public.partner_figures()
 returns table (user_id uuid, kyc_status text, inflow_total numeric, inflow_30_days numeric)
 language sql stable security definer set search_path = '' as $$
-  select private.require_operator(auth.uid());
+  select private.require_operator('*');
   select
     partner.id,
     coalesce((
@@ -84,5 +88,5 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 grant execute on function
-  public.agreement_acceptance_counts, public.switch_agreement, public.count_gmail_accounts, public.partner_figures
+  public.agreement_acceptance_counts, public.switch_agreement, public.apps_hub_count, public.partner_figures
 to authenticated;

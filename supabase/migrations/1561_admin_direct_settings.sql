@@ -5,7 +5,10 @@ grant update (value_num, value_json, last_updated_at) on public.admin_config to 
 
 create policy "Platform administrators change ratios and valuation parameters" on public.admin_config
   for update to authenticated
-  using (key ~ '^(profit|valuation)\.' and not needs_dual_sig and (select private.administers_platform()));
+  using (
+    key ~ '^(profit|valuation)\.' and not needs_dual_sig
+    and private.administers_module(private.module_of_setting(category))
+  );
 
 create function private.check_direct_setting() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -53,7 +56,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_stored integer;
 begin
-  perform private.require_operator(auth.uid());
+  perform private.require_operator('profit_split');
   -- Two saves that each keep the sum could break it together.
   perform from public.admin_config where key like 'profit.%' order by key for no key update;
 

@@ -39,7 +39,7 @@ grant
 on public.country_division_owners to authenticated;
 
 create policy "Platform administrators keep the divisions" on public.country_division_owners
-  for all to authenticated using ((select private.administers_platform()));
+  for all to authenticated using ((select private.administers_module('profit_split')));
 
 create function private.audit_division() returns trigger
 language plpgsql security definer set search_path = '' as $$

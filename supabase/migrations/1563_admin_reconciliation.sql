@@ -54,7 +54,7 @@ begin
       alter table public.%1$I enable row level security;
       grant select on public.%1$I to authenticated;
       create policy "Platform administrators read" on public.%1$I
-        for select to authenticated using ((select private.administers_platform()));
+        for select to authenticated using ((select private.administers_module('finance')));
     $ddl$, v_table);
   end loop;
 end $$;

@@ -37,7 +37,7 @@ alter table public.business_settlements enable row level security;
 grant select on public.business_settlements to authenticated;
 
 create policy "Platform administrators read the settlements" on public.business_settlements
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('finance')));
 
 -- Gives the settlement's id; for a repeated key, the first one's. Where the recipient has a settlement with this
 -- reference, perhaps a colleague's, the operator must have seen the newest, and names it as `p_earlier_id`. Not every
@@ -65,7 +65,7 @@ declare
   v_newest public.business_settlements;
   v_settlement public.business_settlements;
 begin
-  perform private.require_operator(auth.uid());
+  perform private.require_operator('finance');
   if p_admin_user_id is distinct from auth.uid() then
     raise 'not_platform_admin';
   elsif (p_amount_quon > 0) is not true then

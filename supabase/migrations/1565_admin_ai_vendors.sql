@@ -30,4 +30,4 @@ create trigger insert_once before insert on public.ai_vendors
 grant select, insert, update, delete on public.ai_vendors to authenticated;
 
 create policy "Platform administrators keep the vendors" on public.ai_vendors
-  for all to authenticated using ((select private.administers_platform()));
+  for all to authenticated using ((select private.administers_module('*')));

@@ -3,7 +3,7 @@
 grant update (base_price_usd, required_kyc_level, auction_only, supports_quon) on public.number_tiers to authenticated;
 
 create policy "Platform administrators change a tier" on public.number_tiers
-  for update to authenticated using ((select private.administers_platform()));
+  for update to authenticated using ((select private.administers_module('users')));
 
 -- Puts a reserved number on sale at its tier's base price, and gives that price.
 create function public.sell_reserved_number(p_number text) returns numeric
@@ -12,7 +12,7 @@ declare
   v_row public.number_marketplace;
   v_price numeric;
 begin
-  perform private.require_operator(auth.uid());
+  perform private.require_operator('users');
   select * into v_row from public.number_marketplace where zumi_number = p_number for no key update;
   perform private.refuse_if_benefit_number(p_number);
   perform private.refuse_if_tied_up(v_row);
@@ -46,7 +46,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_deed record;
 begin
-  perform private.require_operator(auth.uid());
+  perform private.require_operator('users');
   v_deed := private.begin_deed(auth.uid(), p_key, 'auction of ' || p_number);
   if v_deed.repeated then
     return v_deed.id;
@@ -74,7 +74,7 @@ grant update (status) on public.number_auctions to authenticated;
 
 create policy "Platform administrators cancel an open auction" on public.number_auctions
   for update to authenticated
-  using (status in ('pending', 'active') and (select private.administers_platform()))
+  using (status in ('pending', 'active') and (select private.administers_module('users')))
   with check (status = 'cancelled');
 
 grant insert (id, user_id, reason, scope, is_permanent, frozen_until), update (lifted_at)
@@ -84,9 +84,9 @@ create trigger insert_once before insert on public.user_trade_freezes
   for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 create policy "Platform administrators freeze trading" on public.user_trade_freezes
-  for insert to authenticated with check ((select private.administers_platform()));
+  for insert to authenticated with check ((select private.administers_module('users')));
 
 create policy "Platform administrators lift a freeze" on public.user_trade_freezes
   for update to authenticated
-  using (lifted_at is null and (select private.administers_platform()))
+  using (lifted_at is null and (select private.administers_module('users')))
   with check (lifted_at is not null);

@@ -37,14 +37,14 @@ grant select on public.anti_abuse_log to authenticated;
 grant select, update (status, reviewer_notes) on public.kyc_review_queue to authenticated;
 
 create policy "Platform administrators read abuse events" on public.anti_abuse_log
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('users')));
 
 create policy "Platform administrators read the reviews" on public.kyc_review_queue
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('users')));
 
 create policy "Platform administrators decide a pending review" on public.kyc_review_queue
   for update to authenticated
-  using (status = 'pending' and (select private.administers_platform()))
+  using (status = 'pending' and (select private.administers_module('users')))
   with check (status <> 'pending');
 
 create function private.sign_kyc_review() returns trigger

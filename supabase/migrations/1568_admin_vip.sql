@@ -1,7 +1,7 @@
 -- The operators' hand on the VIP ladder. The server functions have checked the operator.
 
 create policy "Platform administrators read nominations" on public.vip_nominations
-  for select to authenticated using ((select private.administers_platform()));
+  for select to authenticated using ((select private.administers_module('vip_nominations')));
 
 insert into public.admin_config (key, category, value_type, value_num, min_value, max_value, unit, description_en, description_cn)
 values ('vip.nomination.cultivation_days', 'vip', 'number', 90, 1, 3650, 'days',

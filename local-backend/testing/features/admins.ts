@@ -3,7 +3,7 @@ import { sql } from "../backend.ts";
 import { createUser } from "../users.ts";
 
 type User = { id: string };
-type Grant = Partial<TablesInsert<"admin_roles">>;
+export type Grant = Partial<TablesInsert<"admin_roles">>;
 type AdminSession = Partial<TablesInsert<"admin_sessions">>;
 
 /** By default a platform grant for every module. */
@@ -11,10 +11,12 @@ export async function grantAdminRole(user: User, grant: Grant = {}) {
   await sql`insert into admin_roles ${sql({ user_id: user.id, tier: "platform", ...grant })}`;
 }
 
-/** By default a platform session that stays open for an hour. */
+/** By default a platform session that stays open for an hour, on each device on which the user is signed in. */
 export async function openAdminSession(user: User, session: AdminSession = {}) {
   const expires_at = new Date(Date.now() + 3_600_000).toISOString();
-  await sql`insert into admin_sessions ${sql({ user_id: user.id, admin_tier: "platform", expires_at, ...session })}`;
+  const devices = await sql`select user_id, id as session_id from auth.sessions where user_id = ${user.id}`;
+  const sessions = devices.map((device) => ({ ...device, admin_tier: "platform", expires_at, ...session }));
+  await sql`insert into admin_sessions ${sql(sessions)}`;
 }
 
 /** Both at once: an administrator who can act. */
@@ -29,9 +31,9 @@ export async function makeAdminWithPassword(user: User, password: string, grant:
   await sql`select private.set_secondary_password(${user.id}, ${password})`;
 }
 
-export async function createOperator(options?: Parameters<typeof createUser>[0]) {
-  const operator = await createUser(options);
-  await makePlatformAdmin(operator);
+export async function createOperator(grant?: Grant) {
+  const operator = await createUser();
+  await makePlatformAdmin(operator, grant);
   return operator;
 }
 

@@ -10,7 +10,7 @@ export type Announcement = Row<"platform_announcements">;
 type NewAnnouncement = Extract<InputOf<"announcement-publish">, { create: object }>["create"];
 export type Severity = NonNullable<NewAnnouncement["severity"]>;
 
-export const announcementsQuery = consoleQuery(["announcements"], () =>
+export const announcementsQuery = consoleQuery("announcements", ["announcements"], () =>
   unwrap(
     supabase.from("platform_announcements").select().order("created_at", { ascending: false }).limit(50),
   ),

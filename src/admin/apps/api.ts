@@ -4,21 +4,12 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, changeRows, countOf, readAllRows } from "@/core/backend/rows";
 
-export const contestCountQuery = consoleQuery(["contest_count"], () =>
+export const contestCountQuery = consoleQuery("apps_hub", ["contest_count"], () =>
   countOf(supabase.from("contests").select("id", COUNT_ONLY)),
 );
 
-export const numberCountQuery = consoleQuery(["number_count"], () =>
-  countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY)),
-);
-
-export const vipCountQuery = consoleQuery(["vip_count"], () =>
-  countOf(supabase.from("user_profiles").select("user_id", COUNT_ONLY).neq("vip_level", "none")),
-);
-
-export const mailboxCountQuery = consoleQuery(["mailbox_count"], () =>
-  unwrap(supabase.rpc("count_gmail_accounts")),
-);
+export const hubCountQuery = (app: "numbers" | "vip" | "letterloom") =>
+  consoleQuery("apps_hub", ["hub_count", app], () => unwrap(supabase.rpc("apps_hub_count", { p_app: app })));
 
 const modules = () => supabase.from("enterprise_business_modules");
 
@@ -33,7 +24,7 @@ const readModuleRequests = () =>
 
 export type ModuleRequest = Awaited<ReturnType<typeof readModuleRequests>>[number];
 
-export const moduleRequestsQuery = consoleQuery(["module_requests"], readModuleRequests);
+export const moduleRequestsQuery = consoleQuery("shops", ["module_requests"], readModuleRequests);
 
 export function decideModuleRequest(id: string, approved: boolean) {
   const status = approved ? "active" : "inactive";

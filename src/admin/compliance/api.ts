@@ -7,7 +7,7 @@ import { deleteRecord } from "../panelKit/data/deleteRecord";
 
 const keywords = () => supabase.from("compliance_keywords");
 
-export const keywordsQuery = consoleQuery(["compliance_keywords"], () =>
+export const keywordsQuery = consoleQuery("content_moderation", ["compliance_keywords"], () =>
   readAllRows(() => keywords().select().order("category").order("keyword").order("id")),
 );
 
@@ -21,10 +21,10 @@ export const switchKeyword = (id: string, enabled: boolean) =>
 
 export const deleteKeyword = (id: string) => deleteRecord("compliance_keywords", { id });
 
-export const repliesQuery = consoleQuery(["compliance_replies"], () =>
+export const repliesQuery = consoleQuery("content_moderation", ["compliance_replies"], () =>
   unwrap(supabase.from("compliance_responses").select().order("category").order("language")),
 );
 
-export const hitsQuery = consoleQuery(["compliance_hits"], () =>
+export const hitsQuery = consoleQuery("content_moderation", ["compliance_hits"], () =>
   unwrap(supabase.from("compliance_log").select().order("created_at", { ascending: false }).limit(200)),
 );

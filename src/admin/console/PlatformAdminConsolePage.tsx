@@ -15,6 +15,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
+import { ModuleGate } from "../panelKit/access/ModuleGate";
 import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { splitRulesQuery } from "../revenue/api";
@@ -118,7 +119,9 @@ function Console() {
         <TabsContent key={tab.key} value={tab.key} className="@container flex-1 gap-5">
           <Suspense fallback={<LoadingState />}>
             {"panel" in tab ? (
-              <LazyScreen code={tab.panel} />
+              <ModuleGate module={tab.module}>
+                <LazyScreen code={tab.panel} />
+              </ModuleGate>
             ) : (
               <PlannedTabNotice title={t(tab)} plan={t(tab.plan)} icon={tab.icon} />
             )}

@@ -30,4 +30,4 @@ async function readGrants(): Promise<Grant[]> {
   );
 }
 
-export const delegatesQuery = consoleQuery(["delegates"], readGrants);
+export const delegatesQuery = consoleQuery("*", ["delegates"], readGrants);

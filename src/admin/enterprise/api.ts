@@ -43,11 +43,15 @@ export const enterpriseIdQuery = queryOptions({
 
 /** A read of the console of an enterprise, which closes once the grant for it is gone. */
 export const enterpriseQuery = <Data>(name: string, enterpriseId: string, read: () => Promise<Data>) =>
-  consoleQuery([name, enterpriseId], read, async () => {
-    const administered = await readEnterpriseId();
-    queryClient.setQueryData(enterpriseIdQuery.queryKey, administered);
-    return administered === enterpriseId;
-  });
+  consoleQuery(
+    async () => {
+      const administered = await readEnterpriseId();
+      queryClient.setQueryData(enterpriseIdQuery.queryKey, administered);
+      return administered === enterpriseId;
+    },
+    [name, enterpriseId],
+    read,
+  );
 
 export const enterpriseNameQuery = (enterpriseId: string) =>
   queryOptions({

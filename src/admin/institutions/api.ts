@@ -31,7 +31,7 @@ async function readApplications() {
 
 export type Application = Awaited<ReturnType<typeof readApplications>>[number];
 
-export const applicationsQuery = consoleQuery(["institutional_kyc"], readApplications);
+export const applicationsQuery = consoleQuery("users", ["institutional_kyc"], readApplications);
 
 export function decideApplication(id: string, approved: boolean, notes: string | null) {
   const status = approved ? "approved" : "rejected";

@@ -4,7 +4,7 @@ import { unwrap } from "@/core/backend/outcome";
 
 export type Agreement = Row<"legal_agreements">;
 
-export const agreementsQuery = consoleQuery(["agreements"], () =>
+export const agreementsQuery = consoleQuery("*", ["agreements"], () =>
   unwrap(
     supabase
       .from("legal_agreements")
@@ -15,7 +15,7 @@ export const agreementsQuery = consoleQuery(["agreements"], () =>
   ),
 );
 
-export const acceptanceCountsQuery = consoleQuery(["acceptance_counts"], () =>
+export const acceptanceCountsQuery = consoleQuery("*", ["acceptance_counts"], () =>
   unwrap(supabase.rpc("agreement_acceptance_counts")),
 );
 

@@ -15,7 +15,7 @@ const TIMED_FREEZE_MS = 30 * DAY_MS;
 
 export type Tier = Row<"number_tiers">;
 
-export const tiersQuery = consoleQuery(["number_tiers"], () =>
+export const tiersQuery = consoleQuery("users", ["number_tiers"], () =>
   unwrap(supabase.from("number_tiers").select().order("tier_level", { ascending: false })),
 );
 
@@ -29,7 +29,7 @@ export type ReservedNumber = Row<"number_reserved_pool">;
 
 /** An empty tier stands for all. */
 export const reservedNumbersQuery = (tier: string, search: string) =>
-  consoleQuery(["reserved_numbers", tier, search], () => {
+  consoleQuery("users", ["reserved_numbers", tier, search], () => {
     let read = supabase.from("number_reserved_pool").select().eq("status", "reserved");
     if (tier) read = read.eq("tier_level", Number(tier));
     if (search) read = read.like("zumi_number", containing(search));
@@ -50,7 +50,7 @@ export interface AuctionTerms {
   notes: string;
 }
 
-export const auctionsQuery = consoleQuery(["number_auctions"], () =>
+export const auctionsQuery = consoleQuery("users", ["number_auctions"], () =>
   unwrap(supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).limit(50)),
 );
 
@@ -100,7 +100,7 @@ async function readHolder(zumiNumber: string) {
 export type Holder = NonNullable<Awaited<ReturnType<typeof readHolder>>>;
 
 export const holderQuery = (zumiNumber: string) =>
-  consoleQuery(["number_holder", zumiNumber], () => readHolder(zumiNumber));
+  consoleQuery("users", ["number_holder", zumiNumber], () => readHolder(zumiNumber));
 
 interface FreezeOrder {
   isPermanent: boolean;
@@ -138,11 +138,11 @@ export const liftFreezes = (freezes: Freeze[]) =>
 export type AbuseEvent = Row<"anti_abuse_log">;
 export type Review = Row<"kyc_review_queue">;
 
-export const abuseEventsQuery = consoleQuery(["abuse_events"], () =>
+export const abuseEventsQuery = consoleQuery("users", ["abuse_events"], () =>
   unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(100)),
 );
 
-export const reviewsQuery = consoleQuery(["kyc_reviews"], () =>
+export const reviewsQuery = consoleQuery("users", ["kyc_reviews"], () =>
   unwrap(
     supabase
       .from("kyc_review_queue")

@@ -23,12 +23,17 @@ export const words = {
   }),
   presentValue: { en: "Present value", zh: "当前值" },
   sessionNeeded: { en: "Your secondary password opens this page", zh: "请用二级密码进入此页面" },
+  notYours: { en: "Not yours to manage", zh: "不在你的管理范围内" },
+  whoseModule: (module: string, own: string) => ({
+    en: `This needs admin rights for ${module === "*" ? "every module" : `“${module}”`}. Yours cover: ${own}.`,
+    zh: `此页需要${module === "*" ? "全部模块" : `「${module}」模块`}的管理权限。你的权限：${own}`,
+  }),
   enterPassword: { en: "Enter password", zh: "输入密码" },
 };
 
 export const operatorRefusals = {
   ...adminRefusals,
-  not_platform_admin: { en: "Platform admins only", zh: "需要平台管理员权限" },
+  not_platform_admin: { en: "Your admin rights do not cover this.", zh: "你的管理权限不包含此项" },
   out_of_range: { en: "The value is outside the allowed range.", zh: "新值超出允许范围" },
   wrong_type: { en: "This setting takes another type of value.", zh: "新值的类型与配置项不符" },
   unknown_key: { en: "There is no such setting.", zh: "没有这个配置项" },

@@ -50,7 +50,7 @@ export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartner
   const [userId, setUserId] = useState<string | null>(null);
   const details = useDraft(NO_DETAILS);
   const lookup = useConsoleAction({
-    run: () => requireAccount(number),
+    run: () => requireAccount("*", number),
     done: texts.locked,
     onDone: ({ user_id }) => setUserId(user_id),
   });

@@ -41,10 +41,10 @@ async function readPartners() {
 export type Partner = Awaited<ReturnType<typeof readPartners>>[number];
 export type Organization = Pick<Row<"organizations">, "id" | "org_name">;
 
-export const partnersQuery = consoleQuery(["partners"], readPartners);
+export const partnersQuery = consoleQuery("*", ["partners"], readPartners);
 
 /** The businesses whose splits a partner can be linked to. */
-export const businessKeysQuery = consoleQuery(["partner_links"], async () => {
+export const businessKeysQuery = consoleQuery("*", ["partner_links"], async () => {
   const rules = await readAllRows(() =>
     supabase.from("business_revenue_splits").select("business_key").eq("active", true).order("business_key"),
   );
@@ -53,7 +53,7 @@ export const businessKeysQuery = consoleQuery(["partner_links"], async () => {
 
 /** Those that a partner can be linked to, of which there may be thousands. */
 export const organizationsQuery = (search: string) =>
-  consoleQuery(["partner_organizations", search], () =>
+  consoleQuery("*", ["partner_organizations", search], () =>
     unwrap(
       supabase
         .from("organizations")

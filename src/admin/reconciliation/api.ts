@@ -6,11 +6,11 @@ import { unwrap } from "@/core/backend/outcome";
 
 export type Run = Row<"ledger_reconciliation_log">;
 
-export const runsQuery = consoleQuery(["reconciliation_runs"], () =>
+export const runsQuery = consoleQuery("finance", ["reconciliation_runs"], () =>
   unwrap(supabase.from("ledger_reconciliation_log").select().order("run_at", { ascending: false }).limit(30)),
 );
 
-export const mismatchesQuery = consoleQuery(["wallet_mismatches"], () =>
+export const mismatchesQuery = consoleQuery("finance", ["wallet_mismatches"], () =>
   unwrap(
     supabase
       .from("wallet_balance_mismatches")
@@ -21,7 +21,7 @@ export const mismatchesQuery = consoleQuery(["wallet_mismatches"], () =>
   ),
 );
 
-export const missingRowsQuery = consoleQuery(["missing_ledger_rows"], () =>
+export const missingRowsQuery = consoleQuery("finance", ["missing_ledger_rows"], () =>
   unwrap(supabase.from("ledger_backfill_log").select().order("run_at", { ascending: false }).limit(50)),
 );
 

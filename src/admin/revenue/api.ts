@@ -10,7 +10,7 @@ import { deleteRecord } from "../panelKit/data/deleteRecord";
 export type SplitRule = Row<"business_revenue_splits">;
 export type Division = Row<"country_division_owners">;
 
-export const splitRulesQuery = consoleQuery(["split_rules"], () =>
+export const splitRulesQuery = consoleQuery("profit_split", ["split_rules"], () =>
   readAllRows(() => supabase.from("business_revenue_splits").select().order("business_key")),
 );
 
@@ -22,7 +22,7 @@ export const saveProfitRatios = ({ edited, read }: Edits<Record<string, number>>
 
 const divisions = () => supabase.from("country_division_owners");
 
-export const divisionsQuery = consoleQuery(["divisions"], () =>
+export const divisionsQuery = consoleQuery("profit_split", ["divisions"], () =>
   unwrap(divisions().select().order("country_code")),
 );
 
@@ -32,7 +32,7 @@ export async function appointDivisionOwner(
   zumiNumber: string,
   present: Division | undefined,
 ) {
-  const { user_id, zumi_number } = await requireAccount(zumiNumber);
+  const { user_id, zumi_number } = await requireAccount("profit_split", zumiNumber);
   const edited = { owner_user_id: user_id, owner_zumi_number: zumi_number, active: true };
   if (present) await saveEdits("country_division_owners", { country_code }, { edited, read: present });
   else await unwrap(divisions().insert({ country_code, ...edited }));

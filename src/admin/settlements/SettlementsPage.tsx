@@ -12,6 +12,7 @@ import { Table } from "@/ui/content/Table";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { ModuleGate } from "../panelKit/access/ModuleGate";
 import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { RefreshButton } from "../panelKit/controls/buttons";
 import { payout, type Recipient, recipientsQuery } from "./api";
@@ -27,7 +28,9 @@ export default function SettlementsPage() {
   );
   return (
     <OperatorGate ahead={<RecipientsAhead />} denied={denied}>
-      <Recipients />
+      <ModuleGate module="finance" frame={(notice) => <Page title={t(texts.title)}>{notice}</Page>}>
+        <Recipients />
+      </ModuleGate>
     </OperatorGate>
   );
 }

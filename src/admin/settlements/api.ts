@@ -41,7 +41,7 @@ async function readRecipients() {
 
 export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
 
-export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecipients);
+export const recipientsQuery = consoleQuery("finance", ["settlement_recipients"], readRecipients);
 
 interface SettlementOrder {
   recipientId: string;

@@ -12,7 +12,7 @@ export interface Pool {
   balance: number;
 }
 
-export const poolsQuery = consoleQuery(["pools"], async (): Promise<Pool[]> => {
+export const poolsQuery = consoleQuery("finance", ["pools"], async (): Promise<Pool[]> => {
   const pools = await unwrap(
     supabase
       .from("treasury_pools")
@@ -37,7 +37,7 @@ export type LedgerEntry = NonNullable<Awaited<ReturnType<typeof ledgerOf>>["data
 
 export function ledgerPageQuery(pool: Pool, page: number) {
   const first = page * TREASURY_LEDGER_PAGE_SIZE;
-  return consoleQuery(["pool_ledger", pool.userId, page], () =>
+  return consoleQuery("finance", ["pool_ledger", pool.userId, page], () =>
     unwrap(ledgerOf(pool).range(first, first + TREASURY_LEDGER_PAGE_SIZE - 1)),
   );
 }
@@ -57,4 +57,4 @@ async function readNewestEntries(pool: Pool) {
   return entries;
 }
 
-export const readLedgerForExport = (pool: Pool) => readWithRight(() => readNewestEntries(pool));
+export const readLedgerForExport = (pool: Pool) => readWithRight("finance", () => readNewestEntries(pool));

@@ -11,7 +11,7 @@ export type Vendor = Row<"ai_vendors">;
 
 const vendors = () => supabase.from("ai_vendors");
 
-export const vendorsQuery = consoleQuery(["vendors"], () =>
+export const vendorsQuery = consoleQuery("*", ["vendors"], () =>
   readAllRows(() => vendors().select().order("vendor_key")),
 );
 

@@ -10,7 +10,7 @@ import type { VipLevel } from "@/core/identity/vipLevels";
 
 export type Nomination = Row<"vip_nominations">;
 
-export const nominationsQuery = consoleQuery(["vip_nominations"], () =>
+export const nominationsQuery = consoleQuery("vip_nominations", ["vip_nominations"], () =>
   unwrap(
     supabase
       .from("vip_nominations")
@@ -56,7 +56,7 @@ export const levelGrant = defineDeed("vip-grant", () => ({
 
 /** An empty level stands for all. */
 export const vipUsersQuery = (level: string, search: string) =>
-  consoleQuery(["vip_users", level, search], () => {
+  consoleQuery("vip_nominations", ["vip_users", level, search], () => {
     let read = supabase
       .from("user_profiles")
       .select("user_id, zumi_number, vip_level, demotion_warning_since")
@@ -66,7 +66,7 @@ export const vipUsersQuery = (level: string, search: string) =>
     return unwrap(read.order("zumi_number").limit(200));
   });
 
-export const promotionsQuery = consoleQuery(["vip_promotions"], () =>
+export const promotionsQuery = consoleQuery("vip_nominations", ["vip_promotions"], () =>
   unwrap(supabase.from("vip_promotion_log").select().order("created_at", { ascending: false }).limit(100)),
 );
 
@@ -82,7 +82,7 @@ const headSchema = z.object({
 
 export type CountryHead = z.infer<typeof headSchema>;
 
-export const countryHeadsQuery = consoleQuery(["country_heads"], async () => {
+export const countryHeadsQuery = consoleQuery("vip_nominations", ["country_heads"], async () => {
   const { heads } = await unwrap(
     callApi("country-head-list", {}, { schema: z.object({ heads: z.array(headSchema) }) }),
   );

@@ -1,4 +1,5 @@
 import { ChartPie, Clover, DollarSign, Gift, Hash, LoaderPinwheel, Trophy, Users } from "lucide-react";
+import type { AdminModule } from "@/core/admin/api";
 
 export const ARENA_ADMIN_TABS = [
   { key: "contest", icon: Trophy, en: "Contest", zh: "赛事" },
@@ -14,7 +15,7 @@ export const ARENA_ADMIN_TABS = [
 export type ArenaAdminTab = (typeof ARENA_ADMIN_TABS)[number];
 
 /** The modules of a platform grant that open tabs here. The row rules name the same ones. */
-const ADMIN_SCOPE_MODULES: Record<string, ArenaAdminTab["key"][]> = {
+const ADMIN_SCOPE_MODULES: Partial<Record<AdminModule, ArenaAdminTab["key"][]>> = {
   ads: ["pricing"],
   contest: ["contest", "contestants", "freeVotes", "spinWheel", "luckyDraw"],
   pricing: ["pricing"],
@@ -22,7 +23,7 @@ const ADMIN_SCOPE_MODULES: Record<string, ArenaAdminTab["key"][]> = {
   reports: ["revenue"],
 };
 
-export const arenaTabsForScopes = (scopes: string[]) =>
+export const arenaTabsForScopes = (scopes: AdminModule[]) =>
   ARENA_ADMIN_TABS.filter(({ key }) =>
     scopes.some((scope) => scope === "*" || ADMIN_SCOPE_MODULES[scope]?.includes(key)),
   );

@@ -1,8 +1,15 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
+import type { Enums } from "../../../supabase/database.types";
 import { currentUserId } from "../auth/session";
 import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
+
+/** What a platform grant may cover; "*" is what only a grant for every module covers. */
+export type AdminModule = Enums<"admin_module">;
+
+export const covers = (scopes: AdminModule[], module: AdminModule) =>
+  scopes.includes("*") || scopes.includes(module);
 
 async function fetchPlatformScopes(userId: string) {
   const [grants, ownerMarker] = await Promise.all([
@@ -18,8 +25,8 @@ async function fetchPlatformScopes(userId: string) {
   ]);
 
   const isOwner = grants.some(({ notes }) => notes !== null && notes === ownerMarker?.value_text);
-  const scopes = grants.map(({ scope_module }) => scope_module || "*");
-  return { isOwner, scopes: isOwner || scopes.includes("*") ? ["*"] : [...new Set(scopes)] };
+  const scopes = grants.map(({ scope_module }) => scope_module ?? "*");
+  return { isOwner, scopes: isOwner || scopes.includes("*") ? ["*" as const] : [...new Set(scopes)] };
 }
 
 export const platformScopesQuery = (userId: string | null) =>

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useAuthReady } from "../auth/session";
-import { platformScopesQuery } from "./api";
+import { type AdminModule, platformScopesQuery } from "./api";
 
-const NO_GRANTS: { scopes: string[]; isOwner: boolean } = { scopes: [], isOwner: false };
+const NO_GRANTS: { scopes: AdminModule[]; isOwner: boolean } = { scopes: [], isOwner: false };
 
 /** The modules that the user may administer; "*" stands for all. It opens screens only: the row rules decide. */
 export function usePlatformAdminScopes() {

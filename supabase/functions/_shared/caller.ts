@@ -1,13 +1,17 @@
 import type { User } from "@supabase/supabase-js";
+import { decodeJwt } from "jose";
+import { z } from "zod";
 import { publicKeys } from "./apiKeys.ts";
 import { Refusal } from "./Refusal.ts";
 import { NO_GATEWAY } from "./rateLimit.ts";
 import type { Runtime } from "./runtime.ts";
 import type { Settings } from "./settings.ts";
 
+const tokenOf = ({ headers }: Request) => headers.get("authorization")?.replace(/^Bearer\s+/i, "");
+
 /** The signed-in user behind the request, or null for a visitor. A token that does not hold is refused. */
 export async function identify(request: Request, runtime: Runtime): Promise<User | null> {
-  const token = request.headers.get("authorization")?.replace(/^Bearer\s+/i, "");
+  const token = tokenOf(request);
   if (!token || [runtime.anonKey, ...publicKeys(runtime.settings)].includes(token)) return null;
 
   const { data, error } = await runtime.admin.auth.getUser(token);
@@ -15,6 +19,10 @@ export async function identify(request: Request, runtime: Runtime): Promise<User
   if (error) throw new Refusal("UNAUTHORIZED", "Your session has ended. Please sign in again.");
   return data.user.is_anonymous ? null : data.user;
 }
+
+/** The sign-in, of one device, behind the request of a user whom `identify` has found. */
+export const sessionOf = (request: Request) =>
+  z.object({ session_id: z.guid() }).parse(decodeJwt(tokenOf(request) ?? "")).session_id;
 
 /** Whoever has one IPv6 address can use every other of its /64 network. */
 function subscriberOf(address: string) {

@@ -19,6 +19,7 @@ const announcement = z.object({
 
 export const announcementPublish = operatorFunction({
   name: "announcement-publish",
+  module: "announcements",
   input: z.union([
     z.object({ create: announcement, publish: z.boolean(), idempotency_key: deedKey }),
     z.object({ id: z.guid(), publish: z.literal(true) }),
@@ -46,6 +47,7 @@ export const announcementPublish = operatorFunction({
 
 export const announcementRevoke = operatorFunction({
   name: "announcement-revoke",
+  module: "announcements",
   input: z.object({ id: z.guid() }),
   async handle({ sql, user, input }) {
     await sql`select private.revoke_announcement(${user.id}, ${input.id})`;

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { sessionOf } from "../_shared/caller.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -17,9 +18,9 @@ export const adminAuthVerify = userFunction({
   input: z.object({ password: z.string().min(1).max(200) }),
   // An ordinary reply: the client logs the body of an error status, and this one belongs in no log.
   refusalForm: ({ code, message }) => ({ error: { code, message } }),
-  async handle({ sql, user, input }) {
+  async handle({ sql, user, request, input }) {
     const [{ session_id, refusal }] = await sql<[Opening]>`
-      select * from private.open_admin_session(${user.id}, ${input.password})`;
+      select * from private.open_admin_session(${user.id}, ${sessionOf(request)}, ${input.password})`;
     // Returned and not raised, which would undo the count of wrong tries.
     if (refusal) throw new Refusal(refusal, REFUSALS[refusal]);
     return { session_id };

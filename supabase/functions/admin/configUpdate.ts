@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { sessionOf } from "../_shared/caller.ts";
 import { LONGEST_OPERATOR_REASON } from "../_shared/catalogues/textLimits.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -31,7 +32,7 @@ export const adminConfigUpdate = userFunction({
     change_reason: z.string().trim().max(LONGEST_OPERATOR_REASON).default(""),
   }),
   refusalForm: okFalse,
-  async handle({ sql, user, input: { key, param_key = "", new_value, read_value, change_reason } }) {
+  async handle({ sql, user, request, input: { key, param_key = "", new_value, read_value, change_reason } }) {
     // The screens that send `param_key` ask for a confirmation in place of a reason.
     const reason = change_reason || (key === undefined ? "Three-step confirmation" : "");
     if (reason.length < MIN_REASON_LENGTH) throw refused("reason_required");
@@ -40,7 +41,7 @@ export const adminConfigUpdate = userFunction({
       [{ refusal: Reason | null; old_value: unknown; new_value: unknown }]
     >`
       select * from private.change_setting(
-        ${user.id}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason},
+        ${user.id}, ${sessionOf(request)}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason},
         ${read_value === undefined ? null : JSON.stringify(read_value)}::text::jsonb)`;
     if (refusal) throw refused(refusal);
     return { ok: true, ...values };

@@ -3,6 +3,7 @@ import { operatorFunction } from "./operatorFunction.ts";
 
 export const adminListDelegates = operatorFunction({
   name: "admin-list-delegates",
+  module: "*",
   input: z.object({}),
   handle: async ({ sql }) => ({
     rows: await sql`

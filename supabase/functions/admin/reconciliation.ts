@@ -5,6 +5,7 @@ const HOURS_OF_A_YEAR = 24 * 365;
 
 export const ledgerReconcile = operatorFunction({
   name: "ledger-reconcile",
+  module: "finance",
   input: z.object({
     period_hours: z.int().min(1).max(HOURS_OF_A_YEAR).default(24),
     sample_size: z.int().min(1).max(10_000).default(100),
@@ -21,6 +22,7 @@ export const ledgerReconcile = operatorFunction({
 
 export const ledgerBackfillScan = operatorFunction({
   name: "ledger-backfill-scan",
+  module: "finance",
   input: z.object({ mode: z.literal("scan") }),
   async handle({ sql }) {
     const [scan] = await sql<[object]>`select private.scan_missing_ledger_rows() as total_missing`;

@@ -9,6 +9,7 @@ const reason = z.string().trim().max(LONGEST_OPERATOR_REASON).default("");
 
 export const vipManualGrant = operatorFunction({
   name: "vip-manual-grant",
+  module: "vip_nominations",
   input: z.object({
     zumi_number: z.string().trim().max(50),
     target_level: z.enum(["none", "qualified", "cv", "v", "v1", "v2", "v3"]),
@@ -35,6 +36,7 @@ export const vipManualGrant = operatorFunction({
 
 export const vipNominationApprove = operatorFunction({
   name: "vip-nomination-approve",
+  module: "vip_nominations",
   input: z.object({ nomination_id: z.guid(), action: z.enum(["approve", "reject"]), reject_reason: reason }),
   async handle({ sql, user, input }) {
     await sql`
@@ -46,6 +48,7 @@ export const vipNominationApprove = operatorFunction({
 
 export const countryHeadList = operatorFunction({
   name: "country-head-list",
+  module: "vip_nominations",
   input: z.object({}),
   // A head uses quota with each of their nominations that was approved.
   handle: async ({ sql }) => ({
@@ -67,6 +70,7 @@ export const countryHeadList = operatorFunction({
 
 export const countryHeadAppoint = operatorFunction({
   name: "country-head-appoint",
+  module: "vip_nominations",
   input: z.object({ user_id: z.guid(), country_code: countryCode, idempotency_key: deedKey }),
   handle: ({ sql, user, input: { user_id, country_code, idempotency_key } }) =>
     onceInside(
@@ -84,6 +88,7 @@ export const countryHeadAppoint = operatorFunction({
 
 export const countryHeadRevoke = operatorFunction({
   name: "country-head-revoke",
+  module: "vip_nominations",
   input: z.object({ id: z.guid() }),
   async handle({ sql, user, input }) {
     await sql`select private.revoke_country_head(${user.id}, ${input.id})`;

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   createTrader,
@@ -34,7 +34,7 @@ test("a reserved number is put on sale once, at its tier's price, and can then b
   const sell = () => operator.client.rpc("sell_reserved_number", { p_number: number });
 
   await inRolledBackTransaction(async (tx) => {
-    await tx`select set_config('request.jwt.claims', ${JSON.stringify({ sub: operator.id })}, true)`;
+    await tx`select ${signedInAs(tx, operator.id)}`;
     await tx`update number_tiers set base_price_usd = 0 where tier_level = 1`;
     await expect(tx`select sell_reserved_number(${number})`).rejects.toThrow("price_required");
   });

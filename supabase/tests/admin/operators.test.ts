@@ -10,6 +10,7 @@ import { createUserWithQuon } from "../../../local-backend/testing/features/mone
 import { stockNumber, unissuedNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { Constants } from "../../database.types.ts";
 
 const NOBODY = randomUUID();
 
@@ -46,6 +47,12 @@ test.each([
   { has: "an expired session", grant: {}, session: { expires_at: PAST }, refusal: "no_session" },
   { has: "only a session", session: {}, refusal: "not_platform_admin" },
   { has: "a revoked grant", grant: { revoked_at: PAST }, session: {}, refusal: "not_platform_admin" },
+  {
+    has: "a grant for another module",
+    grant: { scope_module: "kill_switch" as const },
+    session: {},
+    refusal: "not_platform_admin",
+  },
   { has: "an enterprise's grant", grant: { tier: "enterprise" }, session: {}, refusal: "not_platform_admin" },
 ])("a user with $has reads and changes nothing", async ({ grant, session, refusal }) => {
   const user = await createUserWithQuon(5);
@@ -59,7 +66,7 @@ test.each([
   const procedures = await Promise.all([
     client.rpc("agreement_acceptance_counts"),
     client.rpc("switch_agreement", { p_id: user.id, p_enabled: false }),
-    client.rpc("count_gmail_accounts"),
+    client.rpc("apps_hub_count", { p_app: "vip" }),
     client.rpc("partner_figures"),
     client.rpc("save_profit_ratios", { p_ratios: {}, p_read: {} }),
     client.rpc("sell_reserved_number", { p_number: await stockNumber(null) }),
@@ -101,6 +108,31 @@ test.each([
     client.from("business_revenue_splits").update({ active: true }).eq("active", true).select(),
   ]);
   expect(updates.map(({ data }) => data)).toEqual(updates.map(() => []));
+});
+
+test("the operator of a module sees and changes what its tabs show, and nothing else", async () => {
+  const modules = Constants.public.Enums.admin_module.filter((module) => module !== "*");
+  const seen = Object.fromEntries(
+    await Promise.all(
+      modules.map(async (module) => {
+        const { client } = await createOperator({ scope_module: module });
+        const reads = TABLES.map(async (table) => {
+          const { data } = await client.from(table).select().limit(1);
+          return data?.length ? [table] : [];
+        });
+        const change = { key: "ads.click.dwell_seconds", new_value: 15, change_reason: "as it was" };
+        const { body } = await callFunction(client, "admin-config-update", change);
+        return [module, [...(await Promise.all(reads)).flat(), ...(body.ok ? [change.key] : [])]] as const;
+      }),
+    ),
+  );
+  expect(Object.fromEntries(Object.entries(seen).filter(([, things]) => things.length))).toEqual({
+    ads: ["ads.click.dwell_seconds"],
+    content_moderation: ["compliance_keywords", "compliance_responses"],
+    profit_split: ["country_division_owners"],
+    shops: ["enterprise_business_modules"],
+    users: ["institutional_kyc_applications", "kyc_review_queue", "anti_abuse_log"],
+  });
 });
 
 test("the delegates are the platform grants that have not been revoked", async () => {

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   assertBooksBalance,
@@ -32,7 +32,7 @@ test.each([
 ])("the ratios %j are stored together, or refused with %s", async (ratios, refusal) => {
   const operator = await createOperator();
   await inRolledBackTransaction(async (tx) => {
-    await tx`select set_config('request.jwt.claims', ${JSON.stringify({ sub: operator.id })}, true)`;
+    await tx`select ${signedInAs(tx, operator.id)}`;
     const saving = tx`
       select save_profit_ratios(${tx.json(ratios)}, (select jsonb_object_agg(key, value_num) from admin_config))`;
     if (refusal) return expect(saving).rejects.toThrow(refusal);

@@ -4,7 +4,7 @@ export default {
   clientFunctions: {
     // Each begins by refusing anyone but an operator.
     "public.agreement_acceptance_counts": "user",
-    "public.count_gmail_accounts": "user",
+    "public.apps_hub_count": "user",
     "public.partner_figures": "user",
     "public.save_profit_ratios": "user",
     "public.sell_reserved_number": "user",

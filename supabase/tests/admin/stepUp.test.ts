@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { grantAdminRole, makeAdminWithPassword } from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -24,6 +24,23 @@ test("the right password opens a session in the grant's tier, and its hash stays
   expect((await read(admin, "user_id")).data).toEqual([{ user_id: admin.id }]);
   expect((await read(other, "user_id")).data).toEqual([]);
   expect((await read(admin, "password_hash")).error?.code).toBe("42501");
+});
+
+test("it opens nothing on another device of the same user", async () => {
+  const admin = await createUser();
+  await makeAdminWithPassword(admin, PASSWORD);
+  const otherDevice = visitorClient();
+  await otherDevice.auth.signInWithPassword(admin);
+  await verify(admin, PASSWORD);
+
+  const sees = async ({ client }: Pick<TestUser, "client">) => [
+    (await client.from("admin_sessions").select()).data?.length,
+    (await client.from("ai_vendors").select().limit(1)).data?.length,
+    (await callFunction(client, "admin-list-delegates")).body.error,
+    (await callFunction(client, "admin-config-update", { param_key: "none", new_value: 1 })).body.error,
+  ];
+  expect(await sees(admin)).toEqual([1, 1, undefined, "unknown_key"]);
+  expect(await sees({ client: otherDevice })).toEqual([0, 0, "no_session", "no_session"]);
 });
 
 test("signing out ends it", async () => {

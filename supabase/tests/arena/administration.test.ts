@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
-import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { type Grant, makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import { createContestant, createSideContest } from "../../../local-backend/testing/features/arena.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { become, withSeason } from "./season.ts";
 
-async function adminOf(scope_module: string) {
+async function adminOf(scope_module: Grant["scope_module"]) {
   const admin = await createUser();
   await makePlatformAdmin(admin, { scope_module });
   return admin;
@@ -17,7 +17,7 @@ test.each([
   ["ads", ["price_lucky_vote"]],
   ["reports", ["owner_zumi_id"]],
   ["users", []],
-])("a save by an administrator of %s changes %j", async (module, expected) => {
+] as const)("a save by an administrator of %s changes %j", async (module, expected) => {
   const admin = await adminOf(module);
   const fields = { wheel_cost: 77, price_lucky_vote: 77, owner_zumi_id: "77" };
   await withSeason({}, async (tx) => {

@@ -1,6 +1,5 @@
 import type { TransactionSql } from "postgres";
-import { becomeCaller } from "../../../local-backend/database/asCaller.ts";
-import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, signedInAs } from "../../../local-backend/testing/backend.ts";
 
 /** Runs the work under a changed season that no other test ever sees. */
 export const withSeason = (changes: object, work: (tx: TransactionSql) => Promise<unknown>) =>
@@ -10,5 +9,7 @@ export const withSeason = (changes: object, work: (tx: TransactionSql) => Promis
   });
 
 /** The rest of the transaction runs under the user's row rules. */
-export const become = (tx: TransactionSql, user: { id: string }) =>
-  becomeCaller(tx, { role: "authenticated", sub: user.id, is_anonymous: false });
+export async function become(tx: TransactionSql, user: { id: string }) {
+  await tx`reset role`;
+  await tx`select ${signedInAs(tx, user.id)}, set_config('role', 'authenticated', true)`;
+}

@@ -22,7 +22,7 @@ test("a console's list is read past the limit of one reply, each row once", asyn
 test("a number is looked up with the right to, or else not said to be unknown", async () => {
   const operator = await createOperator();
   await supabase.auth.setSession(operator.session);
-  const lookUp = () => requireAccount(operator.zumiNumber).then(({ user_id }) => user_id);
+  const lookUp = () => requireAccount("users", operator.zumiNumber).then(({ user_id }) => user_id);
   expect(await lookUp()).toBe(operator.id);
   await sql`update admin_sessions set revoked_at = now() where user_id = ${operator.id}`;
   await expect(lookUp()).rejects.toMatchObject({ code: "no_session" });

@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { signedInAs, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import {
+  type Grant,
   grantAdminRole,
   makePlatformAdmin,
   openAdminSession,
@@ -9,6 +10,7 @@ import {
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { demoUsers } from "../../seed/core.ts";
 
+const ALL = ["users", "ads or shops", "*"];
 const PAST = "2020-01-01T00:00:00Z";
 const enterprise = demoUsers.alice.id;
 const otherEnterprise = demoUsers.wei.id;
@@ -17,12 +19,11 @@ const otherEnterprise = demoUsers.wei.id;
 function powersOf(user: TestUser) {
   return sql.begin(async (transaction) => {
     await transaction`
-      select set_config('role', 'authenticated', true),
-             set_config('request.jwt.claims', ${JSON.stringify({ sub: user.id })}::text, true)`;
+      select ${signedInAs(transaction, user.id)}, set_config('role', 'authenticated', true)`;
     const [answers] = await transaction<[Record<string, boolean>]>`
-      select private.has_admin_session() as session,
-             private.administers_platform() as platform,
-             private.administers_module('kyc') as kyc,
+      select private.administers_module('users') as users,
+             private.administers_module('ads', 'shops') as "ads or shops",
+             private.administers_module('*') as "*",
              private.administers_enterprise(${enterprise}) as enterprise`;
     return Object.keys(answers).filter((power) => answers[power]);
   });
@@ -32,27 +33,24 @@ test.each([
   ["a grant without a session", {}, null, []],
   ["an expired session", {}, { expires_at: PAST }, []],
   ["a revoked session", {}, { revoked_at: PAST }, []],
-  ["a session without a grant", null, {}, ["session"]],
-  ["a revoked grant", { revoked_at: PAST }, {}, ["session"]],
-  ["a grant for all modules", {}, {}, ["session", "platform", "kyc"]],
-  ["a grant for the module", { scope_module: "kyc" }, {}, ["session", "platform", "kyc"]],
-  ["a grant for another module", { scope_module: "ads" }, {}, ["session", "platform"]],
-  [
-    "the owner's grant",
-    { scope_module: "ads", notes: "PRIMARY_KEEPER_FIXEDROW" },
-    {},
-    ["session", "platform", "kyc"],
-  ],
-  ["the enterprise's grant", { tier: "enterprise", scope_id: enterprise }, {}, ["session", "enterprise"]],
+  ["a session without a grant", null, {}, []],
+  ["a revoked grant", { revoked_at: PAST }, {}, []],
+  ["a grant for all modules", {}, {}, ALL],
+  ["a grant for a module", { scope_module: "ads" }, {}, ["ads or shops"]],
+  ["the owner's grant", { scope_module: "ads", notes: "PRIMARY_KEEPER_FIXEDROW" }, {}, ALL],
+  ["the enterprise's grant", { tier: "enterprise", scope_id: enterprise }, {}, ["enterprise"]],
   ["that grant without a session", { tier: "enterprise", scope_id: enterprise }, null, []],
-  ["that grant revoked", { tier: "enterprise", scope_id: enterprise, revoked_at: PAST }, {}, ["session"]],
-  ["another enterprise's grant", { tier: "enterprise", scope_id: otherEnterprise }, {}, ["session"]],
-])("the powers of %s", async (_, grant, session, powers) => {
-  const user = await createUser();
-  if (grant) await grantAdminRole(user, grant);
-  if (session) await openAdminSession(user, session);
-  expect(await powersOf(user)).toEqual(powers);
-});
+  ["that grant revoked", { tier: "enterprise", scope_id: enterprise, revoked_at: PAST }, {}, []],
+  ["another enterprise's grant", { tier: "enterprise", scope_id: otherEnterprise }, {}, []],
+] satisfies [string, Grant | null, object | null, string[]][])(
+  "the powers of %s",
+  async (_, grant, session, powers) => {
+    const user = await createUser();
+    if (grant) await grantAdminRole(user, grant);
+    if (session) await openAdminSession(user, session);
+    expect(await powersOf(user)).toEqual(powers);
+  },
+);
 
 test("a user can neither make themselves an administrator nor learn who is one", async () => {
   const [user, admin] = await Promise.all([createUser(), createUser()]);
@@ -61,7 +59,7 @@ test("a user can neither make themselves an administrator nor learn who is one",
   const grant = await user.client.from("admin_roles").insert({ user_id: user.id, tier: "platform" });
   const session = await user.client
     .from("admin_sessions")
-    .insert({ user_id: user.id, admin_tier: "platform", expires_at: "2999-01-01" });
+    .insert({ user_id: user.id, session_id: randomUUID(), admin_tier: "platform", expires_at: "2999-01-01" });
   expect([grant.error?.code, session.error?.code]).toEqual(["42501", "42501"]);
 
   for (const [{ client }, own] of [

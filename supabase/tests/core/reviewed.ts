@@ -5,14 +5,14 @@ export default {
     // Predicates of row rules, which tell only about the caller.
     "private.administers_enterprise": "user",
     "private.administers_module": "user",
-    "private.administers_platform": "user",
-    "private.has_admin_session": "user",
     "private.has_live_session": "visitor",
     "private.require_live_session": "visitor",
     "private.my_past_ends": "user",
+    "private.my_session_id": "user",
     // Compares a digest; the REST interface does not serve its schema.
     "private.is_vouched_translation": "user",
     // Look at nothing but their arguments.
+    "private.module_of_setting": "user",
     "private.changed_since": "user",
     "private.is_row": "user",
     // Run under the caller's own row rules.

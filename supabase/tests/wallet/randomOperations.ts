@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Sql } from "postgres";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { AUCTIONS, type Stage } from "./randomStage.ts";
 
 /** `key` is that of the posting which the operation makes if it is carried out, where the caller names it. */
@@ -35,9 +35,6 @@ interface Draw extends ReturnType<typeof seededRandom> {
 }
 
 type Plan = (draw: Draw) => Operation | Operation[] | Promise<Operation>;
-
-const signedInAs = (db: Sql, userId: string) =>
-  db`set_config('request.jwt.claims', ${JSON.stringify({ sub: userId })}, true)`;
 
 const send = (db: Sql, kind: string, { key, from, to, amount }: Draw) =>
   db<[{ id: string }]>`select private.send_quon(${key}, ${kind}, ${from}, ${to}, ${amount}, null) as id`;

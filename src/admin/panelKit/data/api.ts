@@ -1,3 +1,4 @@
+import type { AdminModule } from "@/core/admin/api";
 import { consoleQuery, readWithRight } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { refusal, unwrap } from "@/core/backend/outcome";
@@ -5,9 +6,9 @@ import { readAllRows } from "@/core/backend/rows";
 
 export type Setting = Row<"admin_config">;
 
-/** The settings whose key begins with the prefix. */
+/** The settings, which everyone may read, whose key begins with the prefix. */
 export const settingsQuery = (prefix = "") =>
-  consoleQuery(["settings", prefix], () =>
+  consoleQuery("any", ["settings", prefix], () =>
     readAllRows(() => supabase.from("admin_config").select().like("key", `${prefix}%`).order("key")),
   );
 
@@ -22,8 +23,8 @@ export const findAccount = (zumiNumber: string) =>
 
 export type Account = NonNullable<Awaited<ReturnType<typeof findAccount>>>;
 
-export async function requireAccount(zumiNumber: string): Promise<Account> {
-  const account = await readWithRight(() => findAccount(zumiNumber));
+export async function requireAccount(module: AdminModule, zumiNumber: string): Promise<Account> {
+  const account = await readWithRight(module, () => findAccount(zumiNumber));
   if (!account) throw refusal("user_not_found");
   return account;
 }

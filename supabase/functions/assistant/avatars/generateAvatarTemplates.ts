@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { sessionOf } from "../../_shared/caller.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { BASE_PROMPTS, drawTemplatePicture, FRAMINGS, hasTemplatePicture } from "./templates.ts";
@@ -12,8 +13,8 @@ export const generateAvatarTemplates = userFunction({
     force: z.boolean().default(false),
   }),
   rateLimit: { calls: 100, seconds: 600 },
-  async handle({ input, admin, port, sql, user }) {
-    if (input.force) await sql`select private.require_operator(${user.id})`;
+  async handle({ input, admin, port, sql, request }) {
+    if (input.force) await sql`select private.require_operator('*', ${sessionOf(request)})`;
 
     const generated = [];
     const skipped = [];
