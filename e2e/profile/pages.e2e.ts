@@ -25,6 +25,16 @@ test("a bug about a payment reaches the feedback centre as an alert", async ({ o
   });
 });
 
+test("whoever cannot sign in writes to support by e-mail, and types nothing twice", async ({ open }) => {
+  const page = await open("/home/feedback");
+  await page.getByLabel("Title").fill("Locked out");
+  await page.getByLabel("Description").fill("My phone is gone & so is my mailbox");
+  const mail = new URL((await page.getByRole("link", { name: "Send by e-mail" }).getAttribute("href")) ?? "");
+  expect(mail.pathname).toMatch(/^support@/);
+  expect(mail.searchParams.get("subject")).toBe("Locked out");
+  expect(mail.searchParams.get("body")).toContain("My phone is gone & so is my mailbox");
+});
+
 test("even an administrator is listed only what was announced to them, and it is marked read", async ({
   open,
 }) => {

@@ -12,14 +12,19 @@ $$;
 -- Gives back the sign-up number that the centre held for a moment.
 alter sequence private.zumi_numbers restart;
 
--- Gives the message's id. An urgent report is marked `p0_alert`, which no client can do itself.
+-- Gives the message's id. An urgent report is marked `p0_alert`, which no client can do itself. One about a child's
+-- safety is always the gravest, whatever an installed app has worked out: it comes from the page on child safety, or
+-- begins as that page asks.
 create function public.send_feedback_message(
   p_sender_id uuid, p_recipient_id uuid, p_ticket_id text, p_content text, p_metadata jsonb,
   p_idempotency_key text default gen_random_uuid()::text
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_severity constant text := p_metadata ->> 'severity';
+  v_severity constant text := case
+    when p_metadata ->> 'source' = 'child-safety' or p_content ~* '(report|举报)\W*(child safety|儿童安全)' then 'P0'
+    else p_metadata ->> 'severity'
+  end;
   v_deed record;
 begin
   if not exists (select from private.chat_people where user_id = p_sender_id and user_id = auth.uid())

@@ -31,10 +31,13 @@ language sql stable security definer set search_path = '' as $$
   select id, content, metadata || jsonb_strip_nulls(jsonb_build_object('llm_analysis', analysis)), created_at, sender_id
   from public.chat_messages left join private.alert_analyses on alert_id = id
   where metadata ->> 'p0_alert' = 'true'
-  order by created_at desc limit 500;
+  -- What is open comes first: the gravest, and of equals the one that has waited longest.
+  order by
+    coalesce(metadata ->> 'alert_status', 'new') in ('new', 'fixing') desc, metadata ->> 'severity', created_at, id;
 $$;
 
--- Merges into the stored metadata, so an earlier hash stays.
+-- Merges into the stored metadata, so an earlier hash stays. What is "fixed" has one; a report that needed a deed and no
+-- change of the app is "handled".
 create function public.set_alert_status(p_alert_id uuid, p_status text, p_commit_hash text default null)
 returns void
 language plpgsql security definer set search_path = '' as $$
@@ -42,7 +45,7 @@ declare
   v_hash text := nullif(btrim(p_commit_hash), '');
 begin
   perform private.require_platform_owner();
-  if p_status is null or p_status not in ('new', 'fixing', 'fixed', 'wontfix') or length(v_hash) > 100 then
+  if p_status is null or p_status not in ('new', 'fixing', 'fixed', 'handled', 'wontfix') or length(v_hash) > 100 then
     raise 'VALIDATION_ERROR';
   elsif p_status = 'fixed' and v_hash is null then
     raise 'commit_hash_required';

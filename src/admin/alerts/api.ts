@@ -2,9 +2,10 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import { optionalText } from "@/platform/text/optionalText";
-import { ALERT_STATUSES, type AlertStatus, bySeverity } from "./triage";
+import { ALERT_STATUSES, type AlertStatus } from "./triage";
 
 const metadataSchema = z.object({
   severity: optionalText,
@@ -15,12 +16,13 @@ const metadataSchema = z.object({
 });
 
 async function readAlerts() {
-  const { data, error } = await supabase.rpc("list_feedback_alerts");
-  if (failureCode(error) === "not_platform_owner") return null;
-  if (error) throw new BackendError(error);
-  return bySeverity(
-    data.map(({ metadata, ...message }) => ({ ...message, ...metadataSchema.parse(metadata) })),
-  );
+  try {
+    const alerts = await readAllRows(() => supabase.rpc("list_feedback_alerts"));
+    return alerts.map(({ metadata, ...message }) => ({ ...message, ...metadataSchema.parse(metadata) }));
+  } catch (error) {
+    if (failureCode(error) === "not_platform_owner") return null;
+    throw error;
+  }
 }
 
 export type FeedbackAlert = NonNullable<Awaited<ReturnType<typeof readAlerts>>>[number];

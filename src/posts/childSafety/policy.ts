@@ -39,7 +39,7 @@ authorities.</p>
 <h3>4. Reporting CSAE / CSAM</h3>
 <p>If a child is in danger, call the emergency services first. Do not copy or forward the material. Then tell us:</p>
 <ul>
-  <li>In the app, open <a href="/home/feedback">Feedback</a> and begin your message with <strong>Report</strong>:
+  <li>In the app, open <a href="/home/feedback?from=child-safety">Feedback</a> and begin your message with <strong>Report</strong>:
   <strong>Child safety</strong>.</li>
   <li>Write to our child-safety officer at ${officer}.</li>
   <li>Report to the ${TIPLINE} or to your local police.</li>
@@ -73,7 +73,7 @@ const chinese = (officer: string) => `
 <h3>4. 如何举报 CSAE / CSAM</h3>
 <p>如有儿童正处于危险之中，请先报警。请勿复制或转发相关材料，并通过以下方式告知我们：</p>
 <ul>
-  <li>在应用内打开<a href="/home/feedback">意见反馈</a>，以「<strong>举报</strong>：<strong>儿童安全</strong>」开头留言。</li>
+  <li>在应用内打开<a href="/home/feedback?from=child-safety">意见反馈</a>，以「<strong>举报</strong>：<strong>儿童安全</strong>」开头留言。</li>
   <li>致信儿童安全负责人：${officer}。</li>
   <li>向 ${TIPLINE} 或当地警方举报。</li>
 </ul>

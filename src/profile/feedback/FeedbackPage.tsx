@@ -1,6 +1,10 @@
+import { Mail } from "lucide-react";
 import { useId } from "react";
+import { signInWanted } from "@/core/auth/signInWanted";
 import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
@@ -20,7 +24,7 @@ const TYPES: FeedbackType[] = ["bug", "suggest", "feature", "other"];
 export default function FeedbackPage() {
   const t = useText(textRule);
   const formId = useId();
-  const { draft, attached, change, isComplete, isSending, submit } = useFeedbackForm();
+  const { draft, attached, change, isComplete, isSending, submit, mail } = useFeedbackForm();
   const hasOperations = attached.operations.length > 0;
 
   return (
@@ -28,9 +32,21 @@ export default function FeedbackPage() {
       title={`📬 ${t(texts.title)}`}
       backFallback="/home/settings"
       footer={
-        <Button type="submit" form={formId} size="lg" disabled={!isComplete} loading={isSending}>
-          {t(isSending ? texts.submitting : texts.submit)}
-        </Button>
+        mail ? (
+          <>
+            <p className="text-center text-muted text-sm">{t(texts.byMail(settings.supportEmail))}</p>
+            <ButtonLink to={mail} size="lg" icon={Mail}>
+              {t(texts.writeMail)}
+            </ButtonLink>
+            <Button variant="ghost" onClick={() => signInWanted.set(true)}>
+              {t(texts.signIn)}
+            </Button>
+          </>
+        ) : (
+          <Button type="submit" form={formId} size="lg" disabled={!isComplete} loading={isSending}>
+            {t(isSending ? texts.submitting : texts.submit)}
+          </Button>
+        )
       }
     >
       <Form id={formId} onSubmit={submit}>

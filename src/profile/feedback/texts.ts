@@ -28,6 +28,12 @@ export const texts = {
     en: "We respond within 24h · critical bugs in 4h",
     zh: "我们会在 24h 内回复进度 · 严重 bug 4h 内修复",
   },
+  byMail: (mailbox: string) => ({
+    en: `You are not signed in, so your message goes by e-mail, to ${mailbox}.`,
+    zh: `你尚未登录，内容将以邮件发送至 ${mailbox}`,
+  }),
+  writeMail: { en: "Send by e-mail", zh: "用邮件发送" },
+  signIn: { en: "Sign in instead", zh: "改为登录后提交" },
   logInFirst: { en: "Please log in first", zh: "请先登录" },
   submitted: (ticketId: string) => ({
     en: `✅ Submitted ${ticketId}`,

@@ -6,6 +6,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { type FeedbackDraft, feedbackReport } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
@@ -21,13 +22,16 @@ const draftAbout = (caughtError: string): FeedbackDraft => ({
   attachesOperations: true,
 });
 
+const supportMail = (subject: string, body: string) =>
+  `mailto:${settings.supportEmail}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+
 export function useFeedbackForm() {
   const t = useText(textRule);
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { pathname } = useLocation();
   const [query] = useSearchParams();
-  const { accountId } = useAuthReady();
+  const { accountId, isKnown } = useAuthReady();
   const zumiNumber = useAuth().profile?.zumi_number ?? null;
 
   const [draft, setDraft] = useState(() => draftAbout(query.get("err") ?? ""));
@@ -63,5 +67,8 @@ export function useFeedbackForm() {
     isComplete: title !== "" && description !== "",
     isSending: send.isPending,
     submit,
+    /** The same by e-mail, for a visitor: perhaps nobody else can help them back into their account. */
+    mail:
+      isKnown && !accountId ? supportMail(title, `${description}\n\n${atOpening.device.userAgent}`) : null,
   };
 }

@@ -34,6 +34,29 @@ test("the owner reads and changes alerts and no other message; an operator and t
   expect(error?.code).toBe("42501");
 });
 
+test("the gravest open alert comes first, then whichever has waited longest, and what was handled last", async () => {
+  const [owner, sender] = await Promise.all([createUser(), createUser()]);
+  await makePlatformOwner(owner);
+  for (const [severity, text] of [
+    ["P0", "handled"],
+    ["P1", "waits longest"],
+    ["P1", "newer"],
+    ["P0", "gravest"],
+  ] as const) {
+    const p_alert_id = await reportBug(sender, severity, text);
+    if (text === "handled") {
+      await owner.client.rpc("set_alert_status", { p_alert_id, p_status: "handled" }).throwOnError();
+    }
+  }
+  const { data } = await owner.client.rpc("list_feedback_alerts").throwOnError();
+  expect(data.filter(({ sender_id }) => sender_id === sender.id).map(({ content }) => content)).toEqual([
+    "gravest",
+    "waits longest",
+    "newer",
+    "handled",
+  ]);
+});
+
 test("a status keeps an earlier hash, a fix needs one, and only the owner reads the analysis", async () => {
   const { owner, sender, id } = await arrange();
   const set = async (p_status: string, p_commit_hash?: string) =>

@@ -31,6 +31,18 @@ test("a report keeps only its own fields, and only an urgent one is an alert", a
   ]);
 });
 
+test("a report on a child's safety is the gravest alert, whatever the app made of it", async () => {
+  const user = await createUser();
+  await send(user, { severity: "P3", source: "child-safety" });
+  await send(user, { severity: "P2" }, { p_content: "**标题**: Report: Child safety" });
+  await send(user, { severity: "P3" }, { p_content: "**标题**: 「举报」：儿童安全" });
+
+  const { data } = await user.client.from("chat_messages").select("metadata");
+  expect(data?.map(({ metadata }) => metadata)).toEqual(
+    Array(3).fill(expect.objectContaining({ severity: "P0", p0_alert: true })),
+  );
+});
+
 test("reports go from the caller to the centre, ten an hour", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   expect(await send(user, { severity: "P3" }, { p_sender_id: other.id })).toBe("FORBIDDEN");
