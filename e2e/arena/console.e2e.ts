@@ -193,7 +193,7 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
 });
 
 test("a price that the browser cannot read is neither saved as none nor left behind", async ({ open }) => {
-  const page = await open(`${CONSOLE}?tab=pricing`, { user: await createAdmin() });
+  const page = await open(`${CONSOLE}?tab=pricing`, { user: await createOperator() });
   const price = page.getByLabel("Lucky Vote Price");
   await price.fill("");
   await price.pressSequentially("2e");

@@ -30,8 +30,30 @@ alter table public.organization_members enable row level security;
 
 grant select on public.organizations, public.organization_members to authenticated;
 
-create policy "Users read organisations" on public.organizations
-  for select to authenticated using (true);
+-- Asked by function, since two tables may not name each other in their rules.
+create function private.my_memberships() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select org_id from public.organization_members where user_id = (select auth.uid());
+$$;
+
+grant execute on function private.my_memberships to authenticated;
+
+create policy "Owners, members and operators read an organisation" on public.organizations
+  for select to authenticated
+  using (
+    owner_user_id = (select auth.uid())
+    or id in (select private.my_memberships())
+    or (select private.administers_module('*'))
+  );
+
+-- Tells a stranger who was given a link that it leads somewhere, and no more.
+create function public.organization_exists(p_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.organizations where id = p_id);
+$$;
+
+grant execute on function public.organization_exists to authenticated;
+
 create policy "Members read their own membership" on public.organization_members
   for select to authenticated using (user_id = (select auth.uid()));
 create policy "Owners read their organisation's members" on public.organization_members

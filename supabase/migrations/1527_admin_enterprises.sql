@@ -28,14 +28,32 @@ $$;
 create trigger audit_request after insert on public.enterprise_business_modules
   for each row when (current_user = 'authenticated') execute function private.audit_module_request();
 
--- A partner belongs to an organisation, and an enterprise's is the active one that its account owns.
-create policy "Enterprise administrators read their partners" on public.external_partners
-  for select to authenticated
-  using (exists (
-    select from public.organizations as org
-    where org.id = organization_id and org.deactivated_at is null
-      and private.administers_enterprise(org.owner_user_id)
-  ));
+-- An enterprise sees of its partners and applications what its console shows. The rest is the operators' own, above all
+-- their notes. A partner belongs to an organisation, and an enterprise's is the active one that its account owns.
+create function public.enterprise_partners(p_enterprise_id uuid)
+returns table (
+  id uuid, partner_zumi_number text, partner_display_name text, partner_type text, role text, business_keys text[],
+  active boolean
+)
+language sql stable security definer set search_path = '' as $$
+  select
+    partner.id, partner_zumi_number, partner_display_name, partner_type, role, business_keys, active
+  from public.external_partners as partner join public.organizations as org on org.id = organization_id
+  where owner_user_id = p_enterprise_id and deactivated_at is null and private.administers_enterprise(p_enterprise_id)
+  order by partner.created_at desc, partner.id;
+$$;
 
-create policy "Enterprise administrators read their applications" on public.institutional_kyc_applications
-  for select to authenticated using (private.administers_enterprise(user_id));
+-- An approval counts for good; otherwise the newest application does.
+create function private.institution_status(p_user_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select status from public.institutional_kyc_applications where user_id = p_user_id
+  order by status = 'approved' desc, created_at desc limit 1;
+$$;
+
+-- Null where nobody has applied.
+create function public.enterprise_kyc_status(p_enterprise_id uuid) returns text
+language sql stable security definer set search_path = '' as $$
+  select private.institution_status(p_enterprise_id) where private.administers_enterprise(p_enterprise_id);
+$$;
+
+grant execute on function public.enterprise_partners, public.enterprise_kyc_status to authenticated;

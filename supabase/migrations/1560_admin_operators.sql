@@ -69,17 +69,14 @@ language sql stable security definer set search_path = '' as $$
   end;
 $$;
 
--- One row for each user who is a partner. An approval counts for good; otherwise the newest application does.
+-- One row for each user who is a partner.
 create function public.partner_figures()
 returns table (user_id uuid, kyc_status text, inflow_total numeric, inflow_30_days numeric)
 language sql stable security definer set search_path = '' as $$
   select private.require_operator('*');
   select
     partner.id,
-    coalesce((
-      select status from public.institutional_kyc_applications where user_id = partner.id
-      order by status = 'approved' desc, created_at desc limit 1
-    ), 'none'),
+    coalesce(private.institution_status(partner.id), 'none'),
     coalesce(sum(amount), 0),
     coalesce(sum(amount) filter (where created_at >= now() - interval '720 hours'), 0)
   from (select distinct partner_user_id from public.external_partners) partner (id)

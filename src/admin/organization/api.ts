@@ -48,7 +48,10 @@ async function readStanding(orgId: string, userId: string): Promise<Standing> {
     unwrap(supabase.from("organizations").select().eq("id", orgId).maybeSingle()),
     readMembers(orgId),
   ]);
-  if (!org) return { role: "none", reason: "notFound" };
+  if (!org) {
+    const exists = await unwrap(supabase.rpc("organization_exists", { p_id: orgId }));
+    return { role: "none", reason: exists ? "notMember" : "notFound" };
+  }
   if (org.owner_user_id === userId) return { role: "owner", org, members };
   const own = members.find((member) => member.userId === userId);
   return own ? { role: "member", org, permissions: own.permissions } : { role: "none", reason: "notMember" };

@@ -28,18 +28,13 @@ export const personalKycQuery = (userId: string) =>
     },
   });
 
-/** An approval counts for good; otherwise the newest application does. */
 export const enterpriseKycQuery = (enterpriseId: string) =>
-  enterpriseQuery("enterprise_kyc", enterpriseId, async () => {
-    const applications = await unwrap(
-      supabase
-        .from("institutional_kyc_applications")
-        .select("status")
-        .eq("user_id", enterpriseId)
-        .order("created_at", { ascending: false }),
-    );
-    return (applications.find(({ status }) => status === "approved") ?? applications[0])?.status ?? "";
-  });
+  enterpriseQuery(
+    "enterprise_kyc",
+    enterpriseId,
+    async () =>
+      (await unwrap(supabase.rpc("enterprise_kyc_status", { p_enterprise_id: enterpriseId }))) ?? "",
+  );
 
 export const liveAnnouncementsQuery = (enterpriseId: string) =>
   enterpriseQuery("live_announcements", enterpriseId, () =>
@@ -53,19 +48,8 @@ export const liveAnnouncementsQuery = (enterpriseId: string) =>
     ),
   );
 
-/** The partners of the active organisation that the enterprise account owns. */
 const readPartners = (enterpriseId: string) =>
-  readAllRows(() =>
-    supabase
-      .from("external_partners")
-      .select(
-        "id, partner_zumi_number, partner_display_name, partner_type, role, business_keys, active, organizations!inner(id)",
-      )
-      .eq("organizations.owner_user_id", enterpriseId)
-      .is("organizations.deactivated_at", null)
-      .order("created_at", { ascending: false })
-      .order("id"),
-  );
+  readAllRows(() => supabase.rpc("enterprise_partners", { p_enterprise_id: enterpriseId }));
 
 export const enterprisePartnersQuery = (enterpriseId: string) =>
   enterpriseQuery("enterprise_partners", enterpriseId, () => readPartners(enterpriseId));

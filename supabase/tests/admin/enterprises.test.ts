@@ -4,24 +4,35 @@ import { auditedEvents } from "../../../local-backend/testing/features/admins.ts
 import { makeEnterprise } from "../../../local-backend/testing/features/organizations.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
-test("an administrator who has stepped up reads their enterprise's rows, and no other's", async () => {
+test("an administrator who has stepped up reads what their console shows of their enterprise, and of no other", async () => {
   const [admin, waiting] = await Promise.all([createUser(), createUser()]);
   await Promise.all([makeEnterprise(admin), makeEnterprise(waiting, { steppedUp: false })]);
   for (const { id } of [admin, waiting]) {
     await sql`insert into institutional_kyc_applications (user_id, status) values (${id}, 'rejected')`;
     await sql`insert into enterprise_business_modules (enterprise_id, module_type, status) values (${id}, 'mall', 'active')`;
   }
-  const seenBy = async ({ client }: TestUser) =>
+  const seenBy = async ({ client }: TestUser, { id: p_enterprise_id }: TestUser) =>
     (
       await Promise.all([
-        client.from("external_partners").select("id:partner_user_id"),
-        client.from("institutional_kyc_applications").select("id:user_id"),
-        client.from("enterprise_business_modules").select("id:enterprise_id"),
+        client.rpc("enterprise_partners", { p_enterprise_id }).select("partner_zumi_number"),
+        client.rpc("enterprise_kyc_status", { p_enterprise_id }),
+        client.from("enterprise_business_modules").select("enterprise_id"),
+        // They hold the operators' notes.
+        client.from("external_partners").select("notes"),
+        client.from("institutional_kyc_applications").select("notes"),
       ])
     ).map(({ data }) => data);
 
-  expect(await seenBy(admin)).toEqual(Array(3).fill([{ id: admin.id }]));
-  expect(await seenBy(waiting)).toEqual([[], [], []]);
+  const modules = [{ enterprise_id: admin.id }];
+  expect(await seenBy(admin, admin)).toEqual([
+    [{ partner_zumi_number: admin.zumiNumber }],
+    "rejected",
+    modules,
+    [],
+    [],
+  ]);
+  expect(await seenBy(admin, waiting)).toEqual([[], null, modules, [], []]);
+  expect(await seenBy(waiting, waiting)).toEqual([[], null, [], [], []]);
 });
 
 test("a module is only requested: for one's own enterprise, once at a time, and with an audit row", async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { auditedEvents } from "../../../local-backend/testing/features/admins.ts";
+import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   createOrganization,
   createVerifiedUser,
@@ -28,6 +28,22 @@ async function applicationOf(user: TestUser) {
 
 const membersSeenBy = async ({ client }: TestUser, orgId: string) =>
   (await client.from("organization_members").select("user_id, permissions").eq("org_id", orgId)).data;
+
+test("an organisation is read by its owner, members and operators, and a stranger only learns that it is one", async () => {
+  const [owner, member, stranger, operator] = await Promise.all([
+    createUser(),
+    createUser(),
+    createUser(),
+    createOperator(),
+  ]);
+  const id = await createOrganization(owner, [member]);
+  const seenBy = async ({ client }: TestUser) =>
+    (await client.from("organizations").select("id").eq("id", id)).data?.length;
+
+  expect(await Promise.all([owner, member, operator, stranger].map(seenBy))).toEqual([1, 1, 1, 0]);
+  const exists = async (p_id: string) => (await stranger.client.rpc("organization_exists", { p_id })).data;
+  expect([await exists(id), await exists(stranger.id)]).toEqual([true, false]);
+});
 
 test("founding needs the strict check, a name, a country and the founder's own documents", async () => {
   const [founder, halfway] = await Promise.all([createVerifiedUser(), createVerifiedUser()]);
