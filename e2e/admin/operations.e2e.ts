@@ -88,7 +88,12 @@ test("an announcement reaches its country until it is revoked, and a new keyword
 });
 
 test("an operator approves an institution and a nomination, and grants a level", async ({ open }) => {
-  const [user, applicant, nominator] = await Promise.all([createOperator(), createUser(), createUser()]);
+  const [user, applicant, next, nominator] = await Promise.all([
+    createOperator(),
+    createUser(),
+    createUser(),
+    createUser(),
+  ]);
   const company = {
     company_legal_name: applicant.displayName,
     company_registration_doc_url: `${applicant.id}/licence.png`,
@@ -100,9 +105,10 @@ test("an operator approves an institution and a nomination, and grants a level",
     });
   await sql`insert into institutional_kyc_applications (user_id, submitted_data) values (${applicant.id}, ${sql.json(company)})`;
   await nominate(nominator, applicant);
+  await nominate(nominator, next);
 
   const page = await open(tabPath("partners", "profit_kyc"), { user });
-  const application = card(page, applicant.displayName);
+  const application = await findCard(page, applicant.displayName);
   const [licence] = await Promise.all([
     page.waitForEvent("popup"),
     press(application, "View Business License"),
@@ -112,8 +118,17 @@ test("an operator approves an institution and a nomination, and grants a level",
   await expect(application.getByText("approved")).toBeVisible();
 
   await page.goto(tabPath("operations", "vip_management"));
-  await press(card(page, applicant.id), "Approve");
-  await expect(card(page, applicant.id)).toBeHidden();
+  const nomination = await findCard(page, applicant.id);
+  const approve = nomination.getByRole("button", { name: "Approve" });
+  await approve.scrollIntoViewIfNeeded();
+  const place = await approve.boundingBox();
+  if (!place) throw new Error("The button is not drawn.");
+  const pressThere = () => page.mouse.click(place.x + place.width / 2, place.y + place.height / 2);
+  await pressThere();
+  await expect(approve).toBeHidden();
+  // The next case has not moved under the finger.
+  await pressThere();
+  await expect((await findCard(page, next.id)).getByRole("button", { name: "Approve" })).toBeEnabled();
   await openTab(page, "Grant");
   await page.getByLabel("Target Zumi number").fill(applicant.zumiNumber);
   await page.getByLabel("Country (optional").fill("chin");

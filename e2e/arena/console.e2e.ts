@@ -169,8 +169,9 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
   await expect(page.getByRole("tab")).toHaveText(["Market"]);
   await expect(page).toHaveURL(/\?tab=marketplace$/);
   const card = page.getByRole("group", { name: number });
-  await card.getByRole("button", { name: "Approve" }).click();
-  await expect(card).toBeHidden();
+  const approve = card.getByRole("button", { name: "Approve" });
+  await approve.click();
+  await expect(approve).toBeHidden();
 
   await sql`update number_marketplace set status = 'pending' where zumi_number = ${number}`;
   await page.reload();
@@ -178,7 +179,7 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
   await sql`update number_marketplace set status = 'active' where zumi_number = ${number}`;
   await card.getByRole("button", { name: "Reject" }).click();
   await expect(page.getByText("A colleague has already approved this.")).toBeVisible();
-  await expect(card).toBeHidden();
+  await expect(approve).toBeHidden();
 
   expect((await setStatus("rejected")).data).toEqual([]);
   expect((await seller.client.from("number_marketplace").select("status").match(listing)).data).toEqual([

@@ -10,7 +10,7 @@ import { MetaLine, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { AnnouncementForm } from "./AnnouncementForm";
-import { type Announcement, announcementsQuery, publishDraft, revokeAnnouncement } from "./api";
+import { type Announcement, announcementsQuery, isOpen, publishDraft, revokeAnnouncement } from "./api";
 import { SeverityBadge } from "./SeverityBadge";
 import { refusals, texts } from "./texts";
 
@@ -51,7 +51,7 @@ function AnnouncementCard({ announcement }: { announcement: Announcement }) {
       title={announcement.title}
       description={<p className="line-clamp-2">{announcement.body}</p>}
       actions={
-        (status === "draft" || status === "live") && (
+        isOpen(announcement) && (
           <>
             <RemoveButton action={revoke} label={texts.revoke} question={texts.confirmRevoke} />
             {status === "draft" && (

@@ -2,17 +2,24 @@ import { consoleQuery } from "@/core/admin/consoleQuery";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import type { InputOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { openFirst } from "../panelKit/data/openFirst";
 
 export type Announcement = Row<"platform_announcements">;
 
 type NewAnnouncement = Extract<InputOf<"announcement-publish">, { create: object }>["create"];
 export type Severity = NonNullable<NewAnnouncement["severity"]>;
 
-export const announcementsQuery = consoleQuery("announcements", ["announcements"], () =>
-  unwrap(
-    supabase.from("platform_announcements").select().order("created_at", { ascending: false }).limit(50),
+export const isOpen = ({ status }: Announcement) => status === "live" || status === "draft";
+
+export const announcementsQuery = consoleQuery("announcements", ["announcements"], async () =>
+  openFirst(
+    await readAllRows(() =>
+      supabase.from("platform_announcements").select().order("created_at", { ascending: false }).order("id"),
+    ),
+    isOpen,
   ),
 );
 

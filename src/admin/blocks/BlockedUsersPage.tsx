@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { toast } from "sonner";
+import { useVerdict } from "@/core/admin/keptRows";
 import { EmptyPast } from "@/core/auth/HiddenPast";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -50,11 +51,13 @@ function BlockList({ userId }: { userId: string }) {
 function BlockRow({ block, onUnblocked }: { block: Block; onUnblocked(userId: string): void }) {
   const t = useConsoleText();
   const date = useConsoleDate();
+  const noteVerdict = useVerdict();
   const { blocked_user_id, display_name, avatar_url, zumi_number, created_at } = block;
   const unblock = useMutation({
     mutationFn: () => setBlocked({ targetUserId: blocked_user_id }, false),
     onError: (error) => toast.error(explainFailure(error)),
     onSuccess() {
+      noteVerdict(t(texts.unblocked));
       toast.success(t(texts.unblocked));
       onUnblocked(blocked_user_id);
     },

@@ -16,6 +16,7 @@ import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { MetaLine } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
+import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { deleteKeyword, keywordsQuery, newKeyword, switchKeyword } from "./api";
 import { texts } from "./texts";
@@ -66,7 +67,7 @@ export function ComplianceKeywordsTab() {
 function KeywordRow({ row }: { row: Row<"compliance_keywords"> }) {
   const t = useConsoleText();
   const toggle = useConsoleAction({ run: () => switchKeyword(row.id, !row.enabled) });
-  const remove = useConsoleAction({ run: () => deleteKeyword(row.id) });
+  const remove = useConsoleAction({ run: () => deleteKeyword(row.id), done: words.deleted });
   return (
     <ListRow
       title={row.enabled ? row.keyword : <s className="text-subtle">{row.keyword}</s>}
@@ -81,7 +82,7 @@ function KeywordRow({ row }: { row: Row<"compliance_keywords"> }) {
           <Button size="sm" variant="secondary" loading={toggle.isPending} onClick={() => toggle.mutate()}>
             {t(row.enabled ? texts.off : texts.on)}
           </Button>
-          <RemoveButton action={remove} />
+          <RemoveButton action={remove} question={texts.confirmDelete(row.keyword)} />
         </>
       }
     />

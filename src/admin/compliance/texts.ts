@@ -2,6 +2,7 @@ export const texts = {
   category: { en: "Category", zh: "分类" },
   keyword: { en: "keyword", zh: "输入关键词" },
   add: { en: "Add", zh: "添加" },
+  confirmDelete: (keyword: string) => ({ en: `Delete “${keyword}”?`, zh: `删除「${keyword}」？` }),
   off: { en: "Off", zh: "禁用" },
   on: { en: "On", zh: "启用" },
   repliesNote: {

@@ -22,11 +22,14 @@ const applications = () => supabase.from("institutional_kyc_applications");
 
 async function readApplications() {
   const rows = await readAllRows(() =>
-    applications().select().order("created_at", { ascending: false }).order("id"),
+    // What is undecided comes first, and of that what has waited longest.
+    applications()
+      .select()
+      .order("reviewed_at", { ascending: false, nullsFirst: true })
+      .order("created_at")
+      .order("id"),
   );
-  return rows
-    .map((row) => ({ ...row, company: companySchema.parse(row.submitted_data) }))
-    .sort((a, b) => Number(b.status === "pending") - Number(a.status === "pending"));
+  return rows.map((row) => ({ ...row, company: companySchema.parse(row.submitted_data) }));
 }
 
 export type Application = Awaited<ReturnType<typeof readApplications>>[number];

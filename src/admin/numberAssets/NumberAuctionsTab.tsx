@@ -21,7 +21,7 @@ import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { FieldPair, Mono } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, newAuction } from "./api";
+import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, isOpen, newAuction } from "./api";
 import { auctionTexts, refusals } from "./texts";
 
 const STARTING_TERMS: AuctionTerms = {
@@ -118,7 +118,6 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
 
 function AuctionRow({ auction }: { auction: Auction }) {
   const cancel = useConsoleAction({ run: () => cancelAuction(auction.id), done: auctionTexts.cancelled });
-  const isOpen = auction.status === "pending" || auction.status === "active";
   return (
     <ListRow
       title={
@@ -128,7 +127,7 @@ function AuctionRow({ auction }: { auction: Auction }) {
       }
       description={`${formatUsd(auction.current_price_usd)} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
       trailing={
-        isOpen && (
+        isOpen(auction) && (
           <RemoveButton
             action={cancel}
             label={auctionTexts.cancel}

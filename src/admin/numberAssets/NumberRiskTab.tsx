@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ShieldAlert } from "lucide-react";
 import { useState } from "react";
+import { ROWS_PER_REPLY } from "@/core/backend/rows";
 import { Button } from "@/ui/actions/Button";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Badge } from "@/ui/content/Badge";
@@ -46,7 +47,7 @@ export function NumberRiskTab() {
         <RefreshButton query={events} />
       </div>
       {view === "abuse" ? (
-        <QueryList query={events} empty={riskTexts.noEvents}>
+        <QueryList query={events} newest={ROWS_PER_REPLY} empty={riskTexts.noEvents}>
           {(event) => <AbuseRow key={event.id} event={event} />}
         </QueryList>
       ) : (

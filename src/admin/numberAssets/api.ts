@@ -3,12 +3,13 @@ import { decideOnce } from "@/core/admin/decideOnce";
 import { serverNow, serverTime } from "@/core/async/serverClock";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows, containing } from "@/core/backend/rows";
+import { changeRows, containing, ROWS_PER_REPLY, readAllRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
 import { findAccount, type Setting } from "../panelKit/data/api";
+import { openFirst } from "../panelKit/data/openFirst";
 
 const NEWEST_FIRST = { ascending: false };
 const TIMED_FREEZE_MS = 30 * DAY_MS;
@@ -29,12 +30,14 @@ export type ReservedNumber = Row<"number_reserved_pool">;
 
 /** An empty tier stands for all. */
 export const reservedNumbersQuery = (tier: string, search: string) =>
-  consoleQuery("users", ["reserved_numbers", tier, search], () => {
-    let read = supabase.from("number_reserved_pool").select().eq("status", "reserved");
-    if (tier) read = read.eq("tier_level", Number(tier));
-    if (search) read = read.like("zumi_number", containing(search));
-    return unwrap(read.order("score", { ascending: false }).order("zumi_number").limit(200));
-  });
+  consoleQuery("users", ["reserved_numbers", tier, search], () =>
+    readAllRows(() => {
+      let read = supabase.from("number_reserved_pool").select().eq("status", "reserved");
+      if (tier) read = read.eq("tier_level", Number(tier));
+      if (search) read = read.like("zumi_number", containing(search));
+      return read.order("score", { ascending: false }).order("zumi_number");
+    }),
+  );
 
 /** Gives the price. */
 export const sellReservedNumber = (p_number: string) =>
@@ -50,8 +53,15 @@ export interface AuctionTerms {
   notes: string;
 }
 
-export const auctionsQuery = consoleQuery("users", ["number_auctions"], () =>
-  unwrap(supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).limit(50)),
+export const isOpen = ({ status }: Auction) => status === "pending" || status === "active";
+
+export const auctionsQuery = consoleQuery("users", ["number_auctions"], async () =>
+  openFirst(
+    await readAllRows(() =>
+      supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).order("id"),
+    ),
+    isOpen,
+  ),
 );
 
 export const newAuction = defineDeed("number-auction", () => ({
@@ -77,13 +87,12 @@ async function readHolder(zumiNumber: string) {
   const account = await findAccount(zumiNumber);
   if (!account) return null;
   const [holdings, freezes] = await Promise.all([
-    unwrap(
+    readAllRows(() =>
       supabase
         .from("number_marketplace")
         .select("zumi_number, tier_level, status")
         .eq("holder_user_id", account.user_id)
-        .order("zumi_number")
-        .limit(100),
+        .order("zumi_number"),
     ),
     unwrap(
       supabase
@@ -139,18 +148,18 @@ export type AbuseEvent = Row<"anti_abuse_log">;
 export type Review = Row<"kyc_review_queue">;
 
 export const abuseEventsQuery = consoleQuery("users", ["abuse_events"], () =>
-  unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(100)),
+  unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(ROWS_PER_REPLY)),
 );
 
 export const reviewsQuery = consoleQuery("users", ["kyc_reviews"], () =>
-  unwrap(
+  readAllRows(() =>
     supabase
       .from("kyc_review_queue")
       .select()
-      // What is undecided comes first, however many were decided since: a frozen wallet may wait for it.
+      // What is undecided comes first, and of that what has waited longest: perhaps a frozen wallet.
       .order("resolved_at", { ascending: false, nullsFirst: true })
-      .order("created_at", NEWEST_FIRST)
-      .limit(50),
+      .order("created_at")
+      .order("id"),
   ),
 );
 

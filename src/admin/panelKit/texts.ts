@@ -16,6 +16,10 @@ export const words = {
   failed: { en: "Failed", zh: "失败" },
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
+  onlyNewest: (count: number) => ({
+    en: `Only the newest ${count} are shown.`,
+    zh: `仅显示最新 ${count} 条`,
+  }),
   nothingFound: { en: "Nothing found", zh: "未找到" },
   unknownCountry: (typed: string) => ({
     en: `No country has the code "${typed}".`,

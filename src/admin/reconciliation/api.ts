@@ -3,6 +3,7 @@ import { consoleQuery } from "@/core/admin/consoleQuery";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 
 export type Run = Row<"ledger_reconciliation_log">;
 
@@ -11,13 +12,13 @@ export const runsQuery = consoleQuery("finance", ["reconciliation_runs"], () =>
 );
 
 export const mismatchesQuery = consoleQuery("finance", ["wallet_mismatches"], () =>
-  unwrap(
+  readAllRows(() =>
     supabase
       .from("wallet_balance_mismatches")
       .select()
       .is("resolved_at", null)
-      .order("detected_at", { ascending: false })
-      .limit(100),
+      .order("detected_at")
+      .order("id"),
   ),
 );
 

@@ -38,13 +38,13 @@ export const enterpriseKycQuery = (enterpriseId: string) =>
 
 export const liveAnnouncementsQuery = (enterpriseId: string) =>
   enterpriseQuery("live_announcements", enterpriseId, () =>
-    unwrap(
+    readAllRows(() =>
       supabase
         .from("platform_announcements")
         .select("id, title, body, severity, starts_at")
         .eq("status", "live")
         .order("starts_at", { ascending: false, nullsFirst: false })
-        .limit(20),
+        .order("id"),
     ),
   );
 

@@ -74,7 +74,8 @@ export function PoolLedgerSheet({ pool, onClose }: { pool: Pool; onClose(): void
         </div>
       }
     >
-      <QueryList query={entries} empty={texts.noEntries}>
+      {/* Drawn anew by each read: what a newer entry pushes to the next page has not been decided. */}
+      <QueryList key={entries.dataUpdatedAt} query={entries} empty={texts.noEntries}>
         {(entry) => (
           <ListRow
             key={entry.id}

@@ -4,7 +4,6 @@ import { unwrap } from "@/core/backend/outcome";
 import { ROWS_PER_REPLY } from "@/core/backend/rows";
 
 export const TREASURY_LEDGER_PAGE_SIZE = 50;
-const MOST_EXPORTED_ROWS = 5000;
 
 export interface Pool {
   number: string;
@@ -43,18 +42,17 @@ export function ledgerPageQuery(pool: Pool, page: number) {
 }
 
 /** Paged by time, which no two entries of a pool share, so that a payment meanwhile repeats no row. */
-async function readNewestEntries(pool: Pool) {
+async function readLedger(pool: Pool) {
   const entries: LedgerEntry[] = [];
-  while (entries.length < MOST_EXPORTED_ROWS) {
+  for (;;) {
     const page = await unwrap(
       ledgerOf(pool)
         .lt("created_at", entries.at(-1)?.created_at ?? "infinity")
         .limit(ROWS_PER_REPLY),
     );
     entries.push(...page);
-    if (page.length < ROWS_PER_REPLY) break;
+    if (page.length < ROWS_PER_REPLY) return entries;
   }
-  return entries;
 }
 
-export const readLedgerForExport = (pool: Pool) => readWithRight("finance", () => readNewestEntries(pool));
+export const readLedgerForExport = (pool: Pool) => readWithRight("finance", () => readLedger(pool));

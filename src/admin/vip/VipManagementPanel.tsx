@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { ROWS_PER_REPLY } from "@/core/backend/rows";
 import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
@@ -80,7 +81,7 @@ function VipPromotionHistoryTab() {
   const promotions = useQuery(promotionsQuery);
   return (
     <Section title={t(texts.history)} action={<RefreshButton query={promotions} />}>
-      <QueryList query={promotions} empty={texts.noHistory}>
+      <QueryList query={promotions} newest={ROWS_PER_REPLY} empty={texts.noHistory}>
         {(entry) => (
           <ListRow
             key={entry.id}

@@ -44,6 +44,7 @@ function NominationCard({ nomination }: { nomination: Nomination }) {
     done: nominationTexts.rejected,
     failed: nominationTexts.rejectFailed,
     refusals,
+    onDone: () => setRejecting(false),
   });
 
   return (

@@ -4,20 +4,15 @@ import { decideOnce } from "@/core/admin/decideOnce";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { containing } from "@/core/backend/rows";
+import { containing, ROWS_PER_REPLY, readAllRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import type { VipLevel } from "@/core/identity/vipLevels";
 
 export type Nomination = Row<"vip_nominations">;
 
 export const nominationsQuery = consoleQuery("vip_nominations", ["vip_nominations"], () =>
-  unwrap(
-    supabase
-      .from("vip_nominations")
-      .select()
-      .eq("status", "pending")
-      .order("created_at", { ascending: false })
-      .limit(20),
+  readAllRows(() =>
+    supabase.from("vip_nominations").select().eq("status", "pending").order("created_at").order("id"),
   ),
 );
 
@@ -56,18 +51,26 @@ export const levelGrant = defineDeed("vip-grant", () => ({
 
 /** An empty level stands for all. */
 export const vipUsersQuery = (level: string, search: string) =>
-  consoleQuery("vip_nominations", ["vip_users", level, search], () => {
-    let read = supabase
-      .from("user_profiles")
-      .select("user_id, zumi_number, vip_level, demotion_warning_since")
-      .neq("vip_level", "none");
-    if (level) read = read.eq("vip_level", level);
-    if (search) read = read.like("zumi_number", containing(search));
-    return unwrap(read.order("zumi_number").limit(200));
-  });
+  consoleQuery("vip_nominations", ["vip_users", level, search], () =>
+    readAllRows(() => {
+      let read = supabase
+        .from("user_profiles")
+        .select("user_id, zumi_number, vip_level, demotion_warning_since")
+        .neq("vip_level", "none");
+      if (level) read = read.eq("vip_level", level);
+      if (search) read = read.like("zumi_number", containing(search));
+      return read.order("zumi_number").order("user_id");
+    }),
+  );
 
 export const promotionsQuery = consoleQuery("vip_nominations", ["vip_promotions"], () =>
-  unwrap(supabase.from("vip_promotion_log").select().order("created_at", { ascending: false }).limit(100)),
+  unwrap(
+    supabase
+      .from("vip_promotion_log")
+      .select()
+      .order("created_at", { ascending: false })
+      .limit(ROWS_PER_REPLY),
+  ),
 );
 
 const headSchema = z.object({

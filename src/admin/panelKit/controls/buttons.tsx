@@ -1,5 +1,6 @@
 import { RefreshCw, Trash2 } from "lucide-react";
 import { reloadPanel } from "@/core/admin/consoleQuery";
+import { reopenLists } from "@/core/admin/keptRows";
 import type { Text } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -14,8 +15,12 @@ interface Action<Input> {
 
 export function RefreshButton({ query }: { query: { isFetching: boolean } }) {
   const t = useConsoleText();
+  async function refresh() {
+    await reloadPanel();
+    reopenLists();
+  }
   return (
-    <IconButton label={t(words.refresh)} icon={RefreshCw} loading={query.isFetching} onClick={reloadPanel} />
+    <IconButton label={t(words.refresh)} icon={RefreshCw} loading={query.isFetching} onClick={refresh} />
   );
 }
 

@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { adminFailure } from "@/core/admin/adminFailure";
 import { reloadPanel } from "@/core/admin/consoleQuery";
 import { earlierDecisions } from "@/core/admin/decideOnce";
+import { useVerdict } from "@/core/admin/keptRows";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
@@ -31,12 +32,15 @@ export interface OutcomeWords<Input, Result> {
 /** Reports what became of an operator's change, and reads the open panel again. */
 export function useOutcome<Input, Result>(action: OutcomeWords<Input, Result>) {
   const t = useConsoleText();
+  const noteVerdict = useVerdict();
   const { done, doneDetail, failed = words.failed } = action;
   return {
     async succeed(result: Result, input: Input) {
       if (done) {
         const description = doneDetail && t(doneDetail(result));
-        toast.success(t(typeof done === "function" ? done(result, input) : done), { description });
+        const verdict = t(typeof done === "function" ? done(result, input) : done);
+        noteVerdict(verdict);
+        toast.success(verdict, { description });
       }
       await reloadPanel();
       action.onDone?.(result);
@@ -46,6 +50,7 @@ export function useOutcome<Input, Result>(action: OutcomeWords<Input, Result>) {
       const code = failureCode(failure);
       const decided = earlierDecisions[code ?? ""];
       if (decided) {
+        noteVerdict(t(decided));
         toast(t(decided));
         return reloadPanel();
       }

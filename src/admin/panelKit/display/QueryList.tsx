@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from "react";
+import { type ReactElement, useState } from "react";
+import { KeptRow, useKeptRows } from "@/core/admin/keptRows";
 import type { Text } from "@/core/language/text";
 import { Card } from "@/ui/content/Card";
 import { GrowingList } from "@/ui/content/GrowingList";
@@ -20,18 +21,22 @@ interface ItemListProps<Item> {
   cards?: boolean;
   /** What to find an item by. A list that is too long to be drawn at once then has a search field. */
   searchIn?(item: Item): string;
-  children(item: Item): ReactNode;
+  /** The read gets no more than the newest so many, and the list says so. */
+  newest?: number;
+  /** Its key tells an item from all others. */
+  children(item: Item): ReactElement;
 }
 
-/** A console's list, which may hold thousands. */
-export function ItemList<Item>({ items, cards, searchIn, children }: ItemListProps<Item>) {
+/** A console's list, which may hold thousands. Whatever is decided in it keeps its place. */
+export function ItemList<Item>({ items, cards, searchIn, newest, children }: ItemListProps<Item>) {
   const t = useConsoleText();
   const [search, setSearch] = useState("");
   const Frame = cards ? CardGrid : ListGroup;
   const step = cards ? FIRST_CARDS : FIRST_ROWS;
   const wanted = search.trim().toLowerCase();
+  const rows = useKeptRows(items, (item) => String(children(item).key));
   const found =
-    wanted && searchIn ? items.filter((item) => searchIn(item).toLowerCase().includes(wanted)) : items;
+    wanted && searchIn ? rows.filter(({ item }) => searchIn(item).toLowerCase().includes(wanted)) : rows;
   const isSearched = searchIn && (items.length > step || search !== "");
   return (
     <>
@@ -39,8 +44,24 @@ export function ItemList<Item>({ items, cards, searchIn, children }: ItemListPro
       {found.length === 0 ? (
         <EmptyState title={t(words.nothingFound)} className="py-4" />
       ) : (
-        <GrowingList items={found} step={step}>
-          {(shown) => <Frame>{shown.map((item) => children(item))}</Frame>}
+        <GrowingList
+          items={found}
+          step={step}
+          end={
+            newest === items.length && (
+              <p className="text-center text-muted text-sm">{t(words.onlyNewest(newest))}</p>
+            )
+          }
+        >
+          {(shown) => (
+            <Frame>
+              {shown.map(({ id, item, isGone }) => (
+                <KeptRow key={id} isGone={isGone}>
+                  {children(item)}
+                </KeptRow>
+              ))}
+            </Frame>
+          )}
         </GrowingList>
       )}
     </>

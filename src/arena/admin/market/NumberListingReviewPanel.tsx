@@ -3,6 +3,7 @@ import { Hash } from "lucide-react";
 import { toast } from "sonner";
 import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { earlierDecisions } from "@/core/admin/decideOnce";
+import { KeptRow, useKeptRows, useVerdict } from "@/core/admin/keptRows";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { formatDate } from "@/core/format/dates";
@@ -14,15 +15,46 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { formatMoney } from "../../season/figures";
-import { decideListing, pendingListingsQuery } from "./api";
+import { decideListing, type Listing, pendingListingsQuery } from "./api";
 import { texts } from "./texts";
 
 export function NumberListingReviewPanel() {
   const t = useText();
   const pending = useQuery(pendingListingsQuery);
+  return (
+    <Section title={t(texts.title)}>
+      <QueryView query={pending} empty={<EmptyState icon={Hash} title={t(texts.none)} />}>
+        {(listings) => <Listings listings={listings} />}
+      </QueryView>
+    </Section>
+  );
+}
+
+function Listings({ listings }: { listings: Listing[] }) {
+  const rows = useKeptRows(listings, ({ id }) => id);
+  return (
+    <GrowingList items={rows} step={12}>
+      {(drawn) =>
+        drawn.map(({ id, item, isGone }) => (
+          <KeptRow key={id} isGone={isGone}>
+            <ListingCard listing={item} />
+          </KeptRow>
+        ))
+      }
+    </GrowingList>
+  );
+}
+
+function ListingCard({ listing }: { listing: Listing }) {
+  const t = useText();
+  const noteVerdict = useVerdict();
+  const { id, zumi_number, price, description, created_at } = listing;
   const { mutate: decide, isPending: deciding } = useMutation({
-    mutationFn: decideListing,
-    onSuccess: (_rows, { status }) => toast.success(t(texts[status])),
+    mutationFn: (status: "active" | "rejected") => decideListing({ id, status }),
+    onSuccess(_rows, status) {
+      noteVerdict(t(texts[status]));
+      toast.success(t(texts[status]));
+    },
     async onError(error) {
       toast.error(explainFailure(await adminFailure(error), { ...adminRefusals, ...earlierDecisions }));
     },
@@ -30,43 +62,23 @@ export function NumberListingReviewPanel() {
   });
 
   return (
-    <Section title={t(texts.title)}>
-      <QueryView query={pending} empty={<EmptyState icon={Hash} title={t(texts.none)} />}>
-        {(listings) => (
-          <GrowingList items={listings} step={12}>
-            {(drawn) =>
-              drawn.map(({ id, zumi_number, price, description, created_at }) => (
-                <Card key={id} role="group" aria-label={zumi_number} className="flex flex-col gap-3">
-                  <div className="flex items-start justify-between gap-3">
-                    <div>
-                      <p className="font-mono font-semibold">Zumi:{zumi_number}</p>
-                      <p className="text-muted text-xs">{formatDate(created_at ?? "", "date")}</p>
-                    </div>
-                    <p className="text-title tabular-nums">{price === null ? "$" : formatMoney(price)}</p>
-                  </div>
-                  {description && <p className="wrap-anywhere text-muted text-sm">{description}</p>}
-                  <div className="grid grid-cols-2 gap-2">
-                    <Button
-                      variant="soft"
-                      disabled={deciding}
-                      onClick={() => decide({ id, status: "active" })}
-                    >
-                      ✅ {t(texts.approve)}
-                    </Button>
-                    <Button
-                      variant="danger-soft"
-                      disabled={deciding}
-                      onClick={() => decide({ id, status: "rejected" })}
-                    >
-                      ❌ {t(texts.reject)}
-                    </Button>
-                  </div>
-                </Card>
-              ))
-            }
-          </GrowingList>
-        )}
-      </QueryView>
-    </Section>
+    <Card role="group" aria-label={zumi_number} className="flex flex-col gap-3">
+      <div className="flex items-start justify-between gap-3">
+        <div>
+          <p className="font-mono font-semibold">Zumi:{zumi_number}</p>
+          <p className="text-muted text-xs">{formatDate(created_at ?? "", "date")}</p>
+        </div>
+        <p className="text-title tabular-nums">{price === null ? "$" : formatMoney(price)}</p>
+      </div>
+      {description && <p className="wrap-anywhere text-muted text-sm">{description}</p>}
+      <div className="grid grid-cols-2 gap-2">
+        <Button variant="soft" disabled={deciding} onClick={() => decide("active")}>
+          ✅ {t(texts.approve)}
+        </Button>
+        <Button variant="danger-soft" disabled={deciding} onClick={() => decide("rejected")}>
+          ❌ {t(texts.reject)}
+        </Button>
+      </div>
+    </Card>
   );
 }
