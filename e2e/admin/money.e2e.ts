@@ -1,5 +1,5 @@
 import { readFile } from "node:fs/promises";
-import { expect } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator } from "../../local-backend/testing/features/admins.ts";
 import {
@@ -70,14 +70,19 @@ test("an edited split and a new division pay out, and the open treasury follows"
 });
 
 test("an operator logs a reconciliation and records a payout", async ({ open }) => {
-  // Rich enough to be among the hundred that are listed.
   const [user, colleague, recipient] = await Promise.all([
     createOperator(),
     createOperator(),
-    createUserWithQuon(9_000_000),
+    createUserWithQuon(25),
   ]);
+  // Not among the hundred richest, who are listed first.
+  async function beginToSettle(at: Page) {
+    await at.getByRole("searchbox").fill(recipient.zumiNumber);
+    await at.getByRole("searchbox").press("Enter");
+    await press(at.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  }
   const otherPage = await open("/home/admin/settlements", { user: colleague });
-  await press(otherPage.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  await beginToSettle(otherPage);
   await otherPage.getByLabel("Amount (Quon)").fill("10");
 
   const page = await open(tabPath("finance", "reconciliation"), { user });
@@ -86,7 +91,7 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await expect(card(page, "Latest run")).toBeVisible();
 
   await page.goto("/home/admin/settlements");
-  await press(page.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  await beginToSettle(page);
   // The second half of a double click must not settle the whole balance.
   await page.getByRole("button", { name: "Confirm settled" }).dispatchEvent("click", { detail: 2 });
   await page.getByLabel("Amount (Quon)").fill("10");
@@ -96,14 +101,14 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await expectToast(page, "Fiat settlement requires payment reference");
   await page.getByLabel("Payment reference").fill("TX-1");
   await press(page, "Confirm settled");
-  await expect(page.getByRole("cell", { name: "8,999,990.0000" })).toBeVisible();
+  await expect(page.getByRole("cell", { name: "15.0000" })).toBeVisible();
 
   await press(otherPage, "Confirm settled");
   const question = otherPage.getByRole("alertdialog", { name: "There is a newer settlement" });
   await expect(question).toContainText("10.0000 Quon were settled with");
   await press(question, "It is another payment");
   await expectToast(otherPage, "Settlement recorded");
-  expect(await balanceOf(recipient)).toBe(8_999_980);
+  expect(await balanceOf(recipient)).toBe(5);
 
   const history = await open("/home/wallet/main/history", { user: recipient });
   await expect(history.getByText("Settlement payout").first()).toBeVisible();

@@ -15,6 +15,8 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { ModuleGate } from "../panelKit/access/ModuleGate";
 import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { RefreshButton } from "../panelKit/controls/buttons";
+import { FilterBar } from "../panelKit/controls/FilterBar";
+import { words } from "../panelKit/texts";
 import { payout, type Recipient, recipientsQuery } from "./api";
 import { SettleDialog } from "./SettleDialog";
 import { texts } from "./texts";
@@ -36,13 +38,14 @@ export default function SettlementsPage() {
 }
 
 function RecipientsAhead() {
-  useQuery(recipientsQuery);
+  useQuery(recipientsQuery(""));
   return null;
 }
 
 function Recipients() {
   const t = useText();
-  const recipients = useQuery(recipientsQuery);
+  const [search, setSearch] = useState("");
+  const recipients = useQuery(recipientsQuery(search));
   const [settling, setSettling] = useState<Recipient | null>(null);
   // Whoever has been paid out may have left the list, and with it the dialog that would tell.
   useDeed(payout(), {
@@ -64,26 +67,36 @@ function Recipients() {
 
   return (
     <Page title={t(texts.title)} actions={<RefreshButton query={recipients} />}>
-      <QueryView query={recipients} empty={<EmptyState title={t(texts.none)} />}>
-        {(rows) => (
-          <Table
-            label={t(texts.title)}
-            rows={rows}
-            rowKey={(row) => row.userId}
-            columns={[
-              { header: t(texts.user), cell: identity },
-              { header: t(texts.balance), align: "end", cell: (row) => formatQuon(row.balance, "exact") },
-              {
-                header: t(texts.actions),
-                align: "end",
-                cell: (row) => (
-                  <Button size="sm" variant="soft" onClick={() => setSettling(row)}>
-                    {t(texts.settle)}
-                  </Button>
-                ),
-              },
-            ]}
-          />
+      <FilterBar placeholder={texts.search} onSearch={setSearch} />
+      <QueryView
+        query={recipients}
+        isEmpty={({ found }) => found === 0}
+        empty={<EmptyState title={t(search ? words.nothingFound : texts.none)} />}
+      >
+        {({ recipients: rows, found }) => (
+          <>
+            <Table
+              label={t(texts.title)}
+              rows={rows}
+              rowKey={(row) => row.userId}
+              columns={[
+                { header: t(texts.user), cell: identity },
+                { header: t(texts.balance), align: "end", cell: (row) => formatQuon(row.balance, "exact") },
+                {
+                  header: t(texts.actions),
+                  align: "end",
+                  cell: (row) => (
+                    <Button size="sm" variant="soft" onClick={() => setSettling(row)}>
+                      {t(texts.settle)}
+                    </Button>
+                  ),
+                },
+              ]}
+            />
+            {found > rows.length && (
+              <p className="text-center text-muted text-sm">{t(texts.richest(rows.length, found))}</p>
+            )}
+          </>
         )}
       </QueryView>
       {settling && <SettleDialog recipient={settling} onClose={() => setSettling(null)} />}

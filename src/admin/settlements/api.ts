@@ -15,33 +15,23 @@ export type EarlierSettlement = z.infer<typeof earlierSettlement>;
 export const readEarlierSettlement = (error: unknown) =>
   error instanceof BackendError ? parseJson(String(error.details), earlierSettlement) : null;
 
-async function readRecipients() {
-  const wallets = await unwrap(
-    supabase
-      .from("user_wallets")
-      .select(`user_id, quon_balance, users(
-        zumi_number, user_profiles(display_name, avatar_url),
-        business_settlements(id, quon:amount_quon, at:created_at)
-      )`)
-      .gt("quon_balance", 0)
-      .order("quon_balance", { ascending: false })
-      .order("created_at", { referencedTable: "users.business_settlements", ascending: false })
-      .limit(1, { referencedTable: "users.business_settlements" })
-      .limit(100),
-  );
-  return wallets.map(({ user_id, quon_balance, users: { zumi_number, user_profiles, ...user } }) => ({
-    userId: user_id,
-    number: zumi_number,
-    name: user_profiles?.display_name ?? zumi_number,
-    avatar: user_profiles?.avatar_url,
-    balance: quon_balance,
-    newest: user.business_settlements[0],
+async function readRecipients(search: string) {
+  const rows = await unwrap(supabase.rpc("settlement_recipients", { p_search: search }));
+  const recipients = rows.map((row) => ({
+    userId: row.user_id,
+    number: row.zumi_number,
+    name: row.display_name ?? row.zumi_number,
+    avatar: row.avatar_url,
+    balance: row.quon_balance,
+    newest: z.nullable(earlierSettlement).parse(row.newest) ?? undefined,
   }));
+  return { recipients, found: rows[0]?.found ?? 0 };
 }
 
-export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
+export type Recipient = Awaited<ReturnType<typeof readRecipients>>["recipients"][number];
 
-export const recipientsQuery = consoleQuery("finance", ["settlement_recipients"], readRecipients);
+export const recipientsQuery = (search: string) =>
+  consoleQuery("finance", ["settlement_recipients", search], () => readRecipients(search));
 
 interface SettlementOrder {
   recipientId: string;

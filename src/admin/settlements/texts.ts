@@ -6,6 +6,11 @@ export const texts = {
   actions: { en: "Actions", zh: "操作" },
   settle: { en: "Settle", zh: "结算" },
   none: { en: "No pending recipients", zh: "暂无待结算业务方" },
+  search: { en: "Name or Zumi number", zh: "名称或 Zumi 号" },
+  richest: (shown: number, found: number) => ({
+    en: `The ${shown} with the most Quon, of ${found}. Search for the others.`,
+    zh: `共 ${found} 位，仅显示余额最多的 ${shown} 位，其他请搜索`,
+  }),
   settleWith: (name: string) => ({ en: `Settle ${name}`, zh: `结算 ${name}` }),
   amount: { en: "Amount (Quon)", zh: "结算金额(Quon)" },
   most: (balance: number) => ({ en: `Max ${balance} Quon`, zh: `最多 ${balance} Quon` }),

@@ -83,6 +83,32 @@ test("a division's owner is paid while it is active, and its number follows thei
   ]);
 });
 
+test("a payout's recipient is found by number or name, with their newest settlement", async () => {
+  const [operator, recipient] = await Promise.all([createOperator(), createUserWithQuon(3)]);
+  const find = async (p_search: string) =>
+    (await operator.client.rpc("settlement_recipients", { p_search }).throwOnError()).data;
+  await operator.client
+    .rpc("settle_business_payout", {
+      p_admin_user_id: operator.id,
+      p_recipient_user_id: recipient.id,
+      p_recipient_role: "merchant",
+      p_amount_quon: 1,
+      p_currency: "QUON",
+      p_payment_method: "quon_internal",
+      p_idempotency_key: "one",
+    })
+    .throwOnError();
+
+  const found = expect.objectContaining({
+    user_id: recipient.id,
+    quon_balance: 2,
+    newest: expect.objectContaining({ quon: 1 }),
+    found: 1,
+  });
+  expect(await find(recipient.zumiNumber)).toEqual([found]);
+  expect(await find(recipient.displayName.toUpperCase())).toEqual([found]);
+});
+
 test("a settlement lowers the balance once, however often it is sent", async () => {
   const [operator, recipient] = await Promise.all([createOperator(), createUserWithQuon(10)]);
   const settle = (changes: object = {}) =>

@@ -9,6 +9,7 @@ export default {
     "public.save_profit_ratios": "user",
     "public.sell_reserved_number": "user",
     "public.settle_business_payout": "user",
+    "public.settlement_recipients": "user",
     "public.start_number_auction": "user",
     "public.switch_agreement": "user",
     // Both ask for the grant for that enterprise.
