@@ -25,7 +25,8 @@ test("the owner finds a payment bug first and marks it fixed; an operator is kep
   await press(page, "确认");
   await expect(page.getByText("commit: 0123456789abcdef")).toBeVisible();
   await page.reload();
-  await expect(rows.first()).toContainText("✅ 已修 · 01234567");
+  // What is still open comes first.
+  await expect(rows.first()).toContainText("saw a crash");
 
   await expect(
     (await open("/admin/feedback-alerts", { user: operator })).getByText("403 · 没权限"),

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { reloadPanel } from "@/core/admin/consoleQuery";
+import { untilTapsEnd } from "@/core/deeds/untilTapsEnd";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
@@ -58,6 +59,8 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       danger: true,
     });
     if (!isAnother) return;
+    // Whoever answers within the rest after the refusal has pressed all the same.
+    await untilTapsEnd();
     const seen = hasReference ? { newestId: newest?.id, earlierId: earlier.id } : { newestId: earlier.id };
     settle.mutate({ recipientId: recipient.userId, settlement: draft, ...seen });
   }
