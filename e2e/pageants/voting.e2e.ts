@@ -64,6 +64,9 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
   await visitor.clock.fastForward(30_000);
   await expect(leader).toContainText("Free 5 · Paid 600 · Pack 100");
 
+  const history = await open("/home/profile/votes", { user: fan });
+  await expect(history.getByText("Star 2").first()).toBeVisible();
+
   await leader.getByRole("link", { name: "Vote" }).click();
   await visitor.getByRole("button", { name: "Vote for this Contestant" }).click();
   await visitor.getByRole("button", { name: "Cast free vote" }).click();

@@ -33,6 +33,14 @@ create index on public.lottery_entries (voter_user_id);
 create policy "Voters read their own pageant tickets" on public.lottery_entries
   for select to authenticated using (voter_user_id = (select auth.uid()));
 
+-- The computed column `votes.pageant_contestant`: whom a pageant's vote was for.
+create function public.pageant_contestant(public.votes) returns text
+language sql stable set search_path = '' as $$
+  select display_name from public.pageant_contestants where id = $1.contestant_id;
+$$;
+
+grant execute on function public.pageant_contestant(public.votes) to authenticated;
+
 create sequence private.pageant_ticket_numbers start 1000001;
 
 create function private.generate_lottery_ticket_code(p_event_id uuid) returns text

@@ -1,6 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
-import { Crown, KeyRound, Lock } from "lucide-react";
+import { Copy, Crown, KeyRound, Lock } from "lucide-react";
+import { useCopy } from "@/core/clipboard/useCopy";
+import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
 import { ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import { settingsQuery } from "../panelKit/data/api";
@@ -11,12 +14,21 @@ import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { delegatesQuery, type Grant } from "./api";
 import { texts } from "./texts";
 
+const REVOCATION = `update admin_roles set revoked_at = now()
+where revoked_at is null
+  and user_id = (select user_id from users where zumi_number = '<Zumi number>');`;
+
 export default function DelegatesPanel() {
   const t = useConsoleText();
+  const copy = useCopy("zhAndTw");
   const grants = useQuery(delegatesQuery);
   const ownerMarker = useQuery(settingsQuery("admin.owner_marker")).data?.[0]?.value_text;
   return (
     <Section title={t(texts.title)} description={t(texts.note)}>
+      <Card variant="inset" padding="sm" className="flex items-start justify-between gap-2">
+        <code className="wrap-anywhere whitespace-pre-wrap text-xs">{REVOCATION}</code>
+        <IconButton label={t(texts.copy)} icon={Copy} onClick={() => copy(REVOCATION, texts.copied)} />
+      </Card>
       <QueryList
         query={grants}
         empty={texts.none}

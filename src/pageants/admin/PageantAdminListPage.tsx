@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Trophy } from "lucide-react";
 import { toast } from "sonner";
+import { toDateTimeLocal } from "@/core/format/dates";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { Table } from "@/ui/content/Table";
@@ -15,8 +16,8 @@ import { STATUS_CHOICES } from "./form/eventForm";
 import { editPath, LIST_PATH } from "./paths";
 import { reportFailure } from "./reportFailure";
 
-/** In UTC, so that all administrators read the same days. */
-const formatIsoDate = (at: string) => new Date(at).toISOString().slice(0, 10);
+/** By the reader's clock, as in the form. */
+const formatIsoDate = (at: string) => toDateTimeLocal(at).slice(0, 10);
 const formatMonthDay = (at: string | null) => (at ? formatIsoDate(at).slice(5).replace("-", "/") : "—");
 const formatPeriod = (...ends: (string | null)[]) => ends.map(formatMonthDay).join(" - ");
 

@@ -18,12 +18,14 @@ import { textRule, texts } from "./texts";
 
 function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote }) {
   const t = useText(textRule);
+  const name = contestant?.name || vote.pageant_contestant;
+  const at = toDateTimeLocal(vote.created_at).replace("T", " ");
   return (
     <ListRow
       truncate
-      leading={<UserAvatar src={contestant?.photo_url} name={contestant?.name || "?"} />}
-      title={contestant?.name || t(texts.unknown)}
-      description={`${vote.vote_type} · ${toDateTimeLocal(vote.created_at).replace("T", " ")}`}
+      leading={<UserAvatar src={contestant?.photo_url} name={name || "?"} />}
+      title={name || t(texts.unknown)}
+      description={[vote.vote_type, at, vote.pageant_events?.name].filter(Boolean).join(" · ")}
       value={
         <>
           <span className="block font-semibold text-body text-success">

@@ -2,12 +2,14 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { readAllRows } from "@/core/backend/rows";
 
-/** All of them, for the totals. A pageant's vote has no arena contestant, and is listed all the same. */
+/** All of them, for the totals. A pageant's vote has a contestant and an event of its own. */
 const readMyVotes = (userId: string) =>
   readAllRows(() =>
     supabase
       .from("votes")
-      .select("id, vote_type, vote_count, amount_paid, created_at, contestants(name, photo_url)")
+      .select(
+        "id, vote_type, vote_count, amount_paid, created_at, contestants(name, photo_url), pageant_contestant, pageant_events(name)",
+      )
       .eq("voter_id", userId)
       // A test's votes are void after it.
       .or("status.is.null,status.neq.void")
