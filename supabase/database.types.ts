@@ -530,7 +530,7 @@ export type Database = {
           notes: string | null
           revoked_at: string | null
           scope_id: string | null
-          scope_module: string | null
+          scope_module: Database["public"]["Enums"]["admin_module"] | null
           tier: string
           user_id: string
         }
@@ -541,7 +541,7 @@ export type Database = {
           notes?: string | null
           revoked_at?: string | null
           scope_id?: string | null
-          scope_module?: string | null
+          scope_module?: Database["public"]["Enums"]["admin_module"] | null
           tier: string
           user_id: string
         }
@@ -552,7 +552,7 @@ export type Database = {
           notes?: string | null
           revoked_at?: string | null
           scope_id?: string | null
-          scope_module?: string | null
+          scope_module?: Database["public"]["Enums"]["admin_module"] | null
           tier?: string
           user_id?: string
         }
@@ -594,6 +594,7 @@ export type Database = {
           expires_at: string
           id: string
           revoked_at: string | null
+          session_id: string
           user_id: string
         }
         Insert: {
@@ -602,6 +603,7 @@ export type Database = {
           expires_at: string
           id?: string
           revoked_at?: string | null
+          session_id: string
           user_id: string
         }
         Update: {
@@ -610,6 +612,7 @@ export type Database = {
           expires_at?: string
           id?: string
           revoked_at?: string | null
+          session_id?: string
           user_id?: string
         }
         Relationships: []
@@ -6536,6 +6539,7 @@ export type Database = {
           vote_count: number
           vote_type: string
           voter_id: string
+          pageant_contestant: string | null
         }
         Insert: {
           amount?: number | null
@@ -7073,6 +7077,7 @@ export type Database = {
           version: string
         }[]
       }
+      apps_hub_count: { Args: { p_app: string }; Returns: number }
       authorize_pseudo_vip: {
         Args: {
           p_authorized_pseudo_level: string
@@ -7127,10 +7132,6 @@ export type Database = {
         Args: { p_pseudo_level: string; p_user_id: string }
         Returns: Json
       }
-      count_gmail_accounts: {
-        Args: Record<PropertyKey, never>
-        Returns: number
-      }
       current_audience: {
         Args: { "": Database["public"]["Tables"]["act_sessions"]["Row"] }
         Returns: {
@@ -7166,6 +7167,22 @@ export type Database = {
       end_forgotten_sessions: {
         Args: Record<PropertyKey, never>
         Returns: string[]
+      }
+      enterprise_kyc_status: {
+        Args: { p_enterprise_id: string }
+        Returns: string
+      }
+      enterprise_partners: {
+        Args: { p_enterprise_id: string }
+        Returns: {
+          active: boolean
+          business_keys: string[]
+          id: string
+          partner_display_name: string
+          partner_type: string
+          partner_zumi_number: string
+          role: string
+        }[]
       }
       find_translations: {
         Args: { p_source_texts: string[]; p_target_lang: string }
@@ -7296,6 +7313,13 @@ export type Database = {
       open_burn_message: {
         Args: { p_id: string; p_opening: string }
         Returns: boolean
+      }
+      organization_exists: { Args: { p_id: string }; Returns: boolean }
+      pageant_contestant: {
+        Args: { "": Database["public"]["Tables"]["votes"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.pageant_contestant with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       pageant_number_is_taken: {
         Args: { p_event_id: string; p_number: number }
@@ -7437,6 +7461,18 @@ export type Database = {
         Returns: string
       }
       settle_deed: { Args: { p_key: string }; Returns: string }
+      settlement_recipients: {
+        Args: { p_search: string }
+        Returns: {
+          avatar_url: string
+          display_name: string
+          found: number
+          newest: Json
+          quon_balance: number
+          user_id: string
+          zumi_number: string
+        }[]
+      }
       shop_by_number: {
         Args: { p_number: string }
         Returns: {
@@ -7514,6 +7550,24 @@ export type Database = {
         | "ended"
         | "cancelled"
       act_session_type: "meeting" | "livestream" | "competition" | "education"
+      admin_module:
+        | "*"
+        | "ads"
+        | "contest"
+        | "pricing"
+        | "vip_pool"
+        | "vip_nominations"
+        | "users"
+        | "shops"
+        | "reports"
+        | "content_moderation"
+        | "kill_switch"
+        | "app_release"
+        | "finance"
+        | "wallet"
+        | "announcements"
+        | "apps_hub"
+        | "profit_split"
     }
     CompositeTypes: {
       [_ in never]: never
@@ -7651,6 +7705,25 @@ export const Constants = {
         "cancelled",
       ],
       act_session_type: ["meeting", "livestream", "competition", "education"],
+      admin_module: [
+        "*",
+        "ads",
+        "contest",
+        "pricing",
+        "vip_pool",
+        "vip_nominations",
+        "users",
+        "shops",
+        "reports",
+        "content_moderation",
+        "kill_switch",
+        "app_release",
+        "finance",
+        "wallet",
+        "announcements",
+        "apps_hub",
+        "profit_split",
+      ],
     },
   },
 } as const

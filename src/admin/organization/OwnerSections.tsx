@@ -35,7 +35,11 @@ export function OwnerSections({ org, members }: { org: Organization; members: Me
             <EmptyState icon={Users} title={t(texts.noSubRoles)} className="py-2" />
           </Card>
         ) : (
-          <ItemList items={members} searchIn={(member) => [member.displayName, member.zumiNumber].join(" ")}>
+          <ItemList
+            byPress
+            items={members}
+            searchIn={(member) => [member.displayName, member.zumiNumber].join(" ")}
+          >
             {(member) => <MemberRow key={member.userId} orgId={org.id} member={member} />}
           </ItemList>
         )}

@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
@@ -13,11 +14,12 @@ const MOST_CONTACTS = 200;
 export const chatContactsQuery = queryOptions({
   queryKey: ["invitable-contacts"],
   queryFn: () =>
-    unwrap(
+    readAllRows(() =>
       supabase
         .from("direct_chat_contacts")
         .select()
-        .order("last_message_at", { ascending: false, nullsFirst: false }),
+        .order("last_message_at", { ascending: false, nullsFirst: false })
+        .order("user_id"),
     ),
 });
 

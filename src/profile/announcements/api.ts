@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
-import { serverTime } from "@/core/async/serverClock";
 import * as z from "zod/mini";
+import { serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";

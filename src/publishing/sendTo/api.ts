@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { postChatMessage } from "@/core/chat/messages";
 
@@ -8,12 +9,13 @@ import { postChatMessage } from "@/core/chat/messages";
 export const contactsQuery = queryOptions({
   queryKey: ["my-contacts"],
   queryFn: () =>
-    unwrap(
+    readAllRows(() =>
       supabase
         .from("my_contacts")
         .select()
         .order("source")
-        .order("last_at", { ascending: false, nullsFirst: false }),
+        .order("last_at", { ascending: false, nullsFirst: false })
+        .order("user_id"),
     ),
   staleTime: 0,
 });

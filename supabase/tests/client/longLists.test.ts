@@ -2,6 +2,7 @@ import "./device.ts";
 import { expect, test } from "vitest";
 import { queryClient } from "@/core/backend/queryClient";
 import { creatorShopQuery } from "@/mall/creator/api";
+import { ordersQuery } from "@/mall/orders/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
 import { myPostsQuery } from "@/profile/myPosts/api";
 import { myVotesQuery } from "@/profile/myVotes/api";
@@ -17,6 +18,19 @@ test("a voter's totals count every vote", async () => {
     await tx`insert into votes ${tx(Array.from({ length: 120 }, () => voteRow(user, contestant)))}`;
   });
   expect(await queryClient.query(myVotesQuery(user.id))).toHaveLength(120);
+});
+
+test("a buyer reaches their oldest order past the limit of one reply", async () => {
+  const user = await signIn();
+  const { id: shop } = await ensureCreatorMerchant(user.id);
+  await sql.begin(async (tx) => {
+    // Past the hourly allowance.
+    await tx`set local session_replication_role = replica`;
+    await tx`
+      insert into mall_orders (buyer_user_id, merchant_id, total_quon)
+      select ${user.id}, ${shop}, 1 from generate_series(1, 1001)`;
+  });
+  expect(await queryClient.query(ordersQuery(user.id))).toHaveLength(1001);
 });
 
 test("a creator reaches their oldest product and post, however many came after", async () => {

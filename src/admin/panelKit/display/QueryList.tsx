@@ -21,6 +21,8 @@ interface ItemListProps<Item> {
   cards?: boolean;
   /** What to find an item by. A list that is too long to be drawn at once then has a search field. */
   searchIn?(item: Item): string;
+  /** Something stands below the list, which grows by a button then. */
+  byPress?: boolean;
   /** The read gets no more than the newest so many, and the list says so. */
   newest?: number;
   /** Its key tells an item from all others. */
@@ -28,7 +30,7 @@ interface ItemListProps<Item> {
 }
 
 /** A console's list, which may hold thousands. Whatever is decided in it keeps its place. */
-export function ItemList<Item>({ items, cards, searchIn, newest, children }: ItemListProps<Item>) {
+export function ItemList<Item>({ items, cards, searchIn, byPress, newest, children }: ItemListProps<Item>) {
   const t = useConsoleText();
   const [search, setSearch] = useState("");
   const Frame = cards ? CardGrid : ListGroup;
@@ -47,6 +49,7 @@ export function ItemList<Item>({ items, cards, searchIn, newest, children }: Ite
         <GrowingList
           items={found}
           step={step}
+          byPress={byPress}
           end={
             newest === items.length && (
               <p className="text-center text-muted text-sm">{t(words.onlyNewest(newest))}</p>
