@@ -339,6 +339,7 @@ test.describe("in the phone app", () => {
     await page.goto("/login");
     await expect.poll(() => phone.calls).toContain("PushNotifications.checkPermissions");
     await phone.emit("App.appUrlOpen", { url: handOffLink(user) });
+    await press(page.getByRole("alertdialog"), "Sign in");
     await expect(page).toHaveURL("/home");
     await expect.poll(() => heard("phx_reply")).toBe(true);
     // No sound plays before the first touch.

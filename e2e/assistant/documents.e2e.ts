@@ -19,9 +19,9 @@ test("a requested wallet statement downloads as a file that holds the user's ent
 
   expect(download.suggestedFilename()).toMatch(/^Wallet-ledger-[\d-]+\.xlsx$/);
   const rows = await readSheet(await download.path());
-  expect(rows.map((row) => row.slice(3, 5))).toEqual([
-    ["Amount", "Balance"],
-    [7.5, 127.5],
-    [120, 120],
+  expect(rows.map((row) => row.slice(3, 6))).toEqual([
+    ["Amount", "Currency", "Balance"],
+    [7.5, "Quon", 127.5],
+    [120, "Quon", 120],
   ]);
 });

@@ -17,8 +17,10 @@ begin
     raise 'no_holder';
   elsif v_holder_id = p_user_id then
     raise 'own_listing';
+  end if;
+  perform private.refuse_if_blocked(p_user_id, v_holder_id);
   -- Which of these it is, is the holder's affair.
-  elsif v_status in ('FROZEN', 'COLLATERAL', 'PROCESSING')
+  if v_status in ('FROZEN', 'COLLATERAL', 'PROCESSING')
     or exists (select from public.users where p_number in (zumi_number, benefit_zumi_number))
   then
     raise 'holder_cannot_sell';
@@ -33,7 +35,6 @@ begin
   ) then
     raise 'too_many_requests';
   end if;
-  perform private.refuse_if_blocked(p_user_id, v_holder_id);
   if p_message is null then
     perform private.count_strangers(p_user_id, array[v_holder_id], p_address);
   else

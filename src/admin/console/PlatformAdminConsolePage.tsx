@@ -48,6 +48,7 @@ function AccessDenied() {
       className="h-full"
       icon={ShieldAlert}
       tone="warning"
+      titleAs="h1"
       title={t(texts.denied)}
       description={t(texts.adminsOnly)}
       action={

@@ -56,7 +56,11 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
   return (
     <RecordCard
       label={rule.business_key}
-      title={<Badge variant="accent">{rule.business_key}</Badge>}
+      title={
+        <Badge variant="accent" className="whitespace-normal">
+          {rule.business_key}
+        </Badge>
+      }
       description={rule.description}
       aside={
         <Switch label={t(words.active)} checked={active} onCheckedChange={(on) => edit({ active: on })} />

@@ -2,6 +2,9 @@ import { toast } from "@/ui/overlays/lazyToast";
 import { useText } from "../language/useText";
 import { signInWanted } from "./signInWanted";
 
+/** Another notice may stand before it at first. */
+const READING_MS = 12_000;
+
 const SIGN_IN = { en: "Sign in", zh: "登录" };
 
 /** Turns a visitor down with the screen's own words, and offers to sign in without leaving the page. */
@@ -11,6 +14,7 @@ export function useAskToSignIn() {
   return (refusal: string): void => {
     toast.error(refusal, {
       id: "ask-to-sign-in",
+      duration: READING_MS,
       action: {
         label: t(SIGN_IN),
         // By then the page may have sent its visitor to sign in.

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "../async/useExclusive";
-import { useAuthReady } from "../auth/session";
+import { sessionLost, useAuthReady } from "../auth/session";
 import { DEED_NOTICES, explainFailure, type RefusalWords } from "../backend/explainFailure";
 import { failureCode } from "../backend/failureCode";
 import { useText } from "../language/useText";
@@ -78,7 +78,9 @@ export function useDeed<Order, Receipt, Means>(
       toast.warning(t(texts.outcomeUnknown), { duration: READING_TIME_MS });
       return;
     }
-    const reason = explainFailure(error, { ...paymentRefusals, ...refusals });
+    // Without a session the request went as a visitor's, who is told that they may not do this.
+    const cause = sessionLost.get() ? { code: "session_ended" } : error;
+    const reason = explainFailure(cause, { ...paymentRefusals, ...refusals });
     const code = failureCode(error);
     const way = remedies[code ?? ""];
     const remedy = way && { label: t(way.label), onClick: () => navigate(way.path) };

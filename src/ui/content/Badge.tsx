@@ -20,7 +20,7 @@ export function Badge({ variant = "default", icon: Icon, className, children, ..
   return (
     <span
       className={clsx(
-        "weak:inline-flex w-fit shrink-0 items-center gap-1 whitespace-nowrap rounded-full border weak:px-2 weak:py-0.5 weak:font-semibold weak:text-xs tabular-nums [&>svg]:size-3",
+        "weak:inline-flex w-fit shrink-0 items-center gap-1 weak:whitespace-nowrap rounded-full border weak:px-2 weak:py-0.5 weak:font-semibold weak:text-xs tabular-nums [&>svg]:size-3",
         variant === "outline" ? "weak:border-line-strong" : "weak:border-transparent",
         variants[variant],
         className,

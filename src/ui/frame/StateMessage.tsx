@@ -8,6 +8,8 @@ export interface StateMessageProps extends Omit<ComponentProps<"div">, "title" |
   icon?: LucideIcon;
   tone?: Tone;
   title: ReactNode;
+  /** "h1" where the message is all of a page, and names it. */
+  titleAs?: "p" | "h1";
   description?: ReactNode;
   action?: ReactNode;
 }
@@ -17,6 +19,7 @@ export function StateMessage({
   icon = Inbox,
   tone = "accent",
   title,
+  titleAs: Title = "p",
   description,
   action,
   className,
@@ -32,7 +35,7 @@ export function StateMessage({
       {...props}
     >
       <IconTile icon={icon} tone={tone} size="lg" />
-      <p className="wrap-anywhere mt-4 max-w-sm text-balance text-title">{title}</p>
+      <Title className="wrap-anywhere mt-4 max-w-sm text-balance text-title">{title}</Title>
       {description && (
         <div className="wrap-anywhere mt-1.5 max-w-xs text-balance text-muted text-sm">{description}</div>
       )}

@@ -78,7 +78,8 @@ test("a block closes every road from the blocked user, and only from them, until
         .from("mall_orders")
         .insert({ buyer_user_id: ben.id, merchant_id: ann.shopId, total_quon: 10 })
         .throwOnError(),
-    "offer for a number": () => sql`select private.request_number(${ben.id}, ${ann.zumiNumber}, 50, null)`,
+    "offer for a number": () =>
+      sql`select private.request_number(${ben.id}, ${ann.zumiNumber}, 50, null, null)`,
     heir: () =>
       sql`select private.name_number_heir(${ben.id}, ${ben.zumiNumber}, ${ann.zumiNumber}, 'manual')`,
     "lending a number": () =>

@@ -16,6 +16,7 @@ export function StepUp() {
         className="h-full"
         icon={ShieldCheck}
         tone="accent"
+        titleAs="h1"
         title={t(words.sessionNeeded)}
         action={<Button onClick={() => setAsking(true)}>{t(words.enterPassword)}</Button>}
       />
