@@ -68,7 +68,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
           player={{ controls: true }}
           whole
           fallback={<ImageOff className="size-8 text-subtle" />}
-          className="aspect-video rounded-control bg-black"
+          className={clsx("aspect-video rounded-control", video && "bg-black")}
         />
       )}
       <footer className="-mt-1 -ml-2.5 flex flex-wrap items-center">
