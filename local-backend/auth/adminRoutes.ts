@@ -28,6 +28,13 @@ const attributes = z
   })
   .partial();
 
+const changes = attributes.extend({
+  ban_duration: z
+    .string()
+    .regex(/^(none|\d{1,7}h)$/, 'The local backend takes a ban in whole hours, such as "24h", or "none"')
+    .optional(),
+});
+
 const newUser = attributes
   .extend({ id: z.guid().optional() })
   .refine(({ email, phone }) => email || phone, "Cannot create a user without either an email or phone");
@@ -70,7 +77,7 @@ export function adminRoutes(context: HostContext) {
 
     .put("/users/:id", async (c) => {
       const { id } = await userInPath(c);
-      const asked = await readBody(c, attributes);
+      const asked = await readBody(c, changes);
       const updated = await sql.begin(async (tx) => {
         for (const channel of ["email", "phone"] as const) {
           const value = asked[channel];
@@ -81,6 +88,10 @@ export function adminRoutes(context: HostContext) {
         }
         if (asked.password !== undefined)
           await setPassword(tx, id, await hashNewPassword(tx, asked.password));
+        if (asked.ban_duration) {
+          const hours = asked.ban_duration === "none" ? null : asked.ban_duration;
+          await tx`update auth.users set banned_until = now() + ${hours}::interval where id = ${id}`;
+        }
         if (asked.user_metadata) await mergeMetadata(tx, id, "user", asked.user_metadata);
         if (asked.app_metadata) await mergeMetadata(tx, id, "app", asked.app_metadata);
         return confirmAsAsked(tx, id, asked);

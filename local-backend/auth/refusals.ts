@@ -22,6 +22,7 @@ const refusals = {
   session_not_found: [403, "Session from session_id claim in JWT does not exist"],
   unexpected_failure: [500, "Unexpected failure, please check server logs for more information"],
   unknown: [422, "A hook refused this"],
+  user_banned: [400, "User is banned"],
   user_not_found: [404, "User not found"],
   validation_failed: [400, "The request is not valid"],
   weak_password: [422, "Password should be at least 6 characters."],

@@ -115,6 +115,16 @@ test("an administrator reads, changes and deletes a user", async () => {
   expect(await isAlive(session)).toBe(false);
 });
 
+test("a banned user neither signs in nor renews a session until the ban is lifted", async () => {
+  const user = await createUser();
+  const ban = (ban_duration: string) => serviceClient.auth.admin.updateUserById(user.id, { ban_duration });
+  expect((await ban("24h")).error).toBeNull();
+  await expect(anotherSession(user)).rejects.toMatchObject({ code: "user_banned" });
+  await expect(renew(user.session)).rejects.toMatchObject({ code: "user_banned" });
+  await ban("none");
+  expect(await isAlive(await renew(user.session))).toBe(true);
+});
+
 test("deleting a user's session rows in SQL signs them out", async () => {
   const { id, session } = await createUser();
   await sql`delete from auth.sessions where user_id = ${id}`;
@@ -123,10 +133,9 @@ test("deleting a user's session rows in SQL signs them out", async () => {
 });
 
 test("what is not supported is refused, not ignored", async () => {
-  const { id, client } = await createUser();
+  const { client } = await createUser();
   for (const { error } of [
     await client.auth.updateUser({ email: "other@example.com" }),
-    await serviceClient.auth.admin.updateUserById(id, { ban_duration: "1h" }),
     await serviceClient.auth.admin.listUsers(),
   ]) {
     expect(error).toMatchObject({ status: 400, code: "validation_failed" });

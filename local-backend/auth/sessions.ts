@@ -59,11 +59,13 @@ export async function renewSession({ sql, tokens }: HostContext, refreshToken: s
 }
 
 async function issueTokens(db: Database, tokens: HostContext["tokens"], session: Session) {
+  const account = await getUser(db, session.user_id);
+  if (account.banned_until && account.banned_until > new Date()) throw new Refusal("user_banned");
   const refreshToken = newToken();
   await db`
     insert into auth.refresh_tokens (token_hash, session_id, generation)
     values (${hashToken(refreshToken)}, ${session.id}, ${session.generation})`;
-  const user = describeUser(await getUser(db, session.user_id));
+  const user = describeUser(account);
   const { aud, email, phone, app_metadata, user_metadata, is_anonymous } = user;
   const profile = { aud, email, phone, app_metadata, user_metadata, is_anonymous };
   return {

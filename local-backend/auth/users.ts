@@ -12,6 +12,7 @@ export type User = {
   email_confirmed_at: Date | null;
   phone_confirmed_at: Date | null;
   last_sign_in_at: Date | null;
+  banned_until: Date | null;
   raw_app_meta_data: Metadata;
   raw_user_meta_data: Metadata;
   is_anonymous: boolean;
@@ -92,6 +93,7 @@ export function describeUser(user: User) {
     phone_confirmed_at: user.phone_confirmed_at ?? undefined,
     confirmed_at: user.email_confirmed_at ?? user.phone_confirmed_at ?? undefined,
     last_sign_in_at: user.last_sign_in_at ?? undefined,
+    banned_until: user.banned_until ?? undefined,
     app_metadata: user.raw_app_meta_data,
     user_metadata: user.raw_user_meta_data,
     identities: channels.map((provider) => ({

@@ -31,7 +31,9 @@ language plpgsql set search_path = '' as $$
 begin
   insert into private.recovery_holds (user_id, held_until)
   values (p_user_id, now() + private.setting_number('account.recovery.hold_hours', 72) * interval '1 hour')
-  on conflict (user_id) do update set held_since = excluded.held_since, held_until = excluded.held_until;
+  -- An operator may have closed the account for longer.
+  on conflict (user_id) do update
+  set held_since = excluded.held_since, held_until = greatest(recovery_holds.held_until, excluded.held_until);
 
   perform private.tell_as_my_ai(p_user_id,
     '🔒 The password was reset with the recovery questions. For now, the account can only be read, and what is older than that stays hidden. '

@@ -66,3 +66,6 @@ $$;
 grant execute on function public.list_feedback_alerts, public.set_alert_status to authenticated;
 
 insert into private.jobs (name, every) values ('feedback-triage', '1 minute');
+
+-- What a report was about, kept when it is removed. No row rule opens it, so only the platform's secret key does.
+insert into storage.buckets (id, name, public, file_size_limit) values ('evidence', 'evidence', false, 200 * 1024 * 1024);

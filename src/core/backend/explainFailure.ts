@@ -72,6 +72,7 @@ const TECHNICAL: RefusalWords = {
     zh: "你所在网络的新账号刚刚发布了很多内容，请稍后再试。",
   },
   otp_expired: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
+  user_banned: { en: "This account is closed.", zh: "此账号已被关闭" },
   over_email_send_rate_limit: TOO_OFTEN,
   over_sms_send_rate_limit: TOO_OFTEN,
   over_request_rate_limit: TOO_OFTEN,

@@ -13,6 +13,7 @@ export const LEDGER_KIND_LABELS: Partial<Record<string, { en: string; zh: string
   claim_redpacket: { en: "Claimed red packet", zh: "领红包" },
   redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
   purchase: { en: "Purchase", zh: "消费" },
+  refund: { en: "Refund", zh: "退款" },
   business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "收益分成" },
   referral_share: { en: "Circle share", zh: "商圈分成" },

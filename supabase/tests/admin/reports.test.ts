@@ -1,0 +1,111 @@
+import { readFile } from "node:fs/promises";
+import { expect, test } from "vitest";
+import {
+  backend,
+  runJob,
+  serviceClient,
+  sql,
+  visitorClient,
+} from "../../../local-backend/testing/backend.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+const page = await readFile(new URL("../../../docs/features/admin.md", import.meta.url), "utf8");
+
+/** The first block of code below the heading, with the placeholders filled in. */
+function commandOf(heading: string, language: "sql" | "sh", values: Record<string, string>) {
+  const section = page.split(`\n### ${heading}\n`)[1]?.split(/\n##+ /)[0];
+  const code = section?.split(`\`\`\`${language}\n`)[1]?.split("```")[0];
+  if (!code) throw new Error(`No ${language} under "${heading}"`);
+  return code.replace(/<([\w ]+)>/g, (placeholder, name) => values[name] ?? placeholder);
+}
+
+const run = (heading: string, values: Record<string, string>) =>
+  sql.unsafe(commandOf(heading, "sql", values)).simple();
+
+/** Sends what the page's `curl` would. */
+async function send(heading: string, values: Record<string, string>) {
+  const command = commandOf(heading, "sh", values);
+  const response = await fetch(`${backend.url}${command.match(/\$PROJECT_URL([^"]+)/)?.[1]}`, {
+    method: command.includes("-X PUT") ? "PUT" : "POST",
+    headers: { authorization: `Bearer ${backend.serviceKey}`, "content-type": "application/json" },
+    body: command.match(/--json '([^']+)'/)?.[1],
+  });
+  expect(response.ok, await response.text()).toBe(true);
+}
+
+test("the page's steps keep the evidence, remove the post with its file and close its author's account", async () => {
+  const author = await createSeller();
+  const files = author.client.storage.from("published-media");
+  const path = `${author.id}/${crypto.randomUUID()}.png`;
+  await files.upload(path, new Blob(["picture"], { type: "image/png" }));
+  const media_url = files.getPublicUrl(path).data.publicUrl;
+  const moment = { user_id: author.id, type: "moment", media_url };
+  const { data: posts } = await author.client
+    .from("posts")
+    .insert([moment, moment])
+    .select("id")
+    .throwOnError();
+  const reported = { "post id": posts[0]?.id ?? "", "user id": author.id };
+
+  const [kept] = await run("Keep the evidence", reported);
+  const evidence = JSON.parse(kept?.jsonb_pretty);
+  expect(evidence).toMatchObject({
+    post: { media_url },
+    files: [{ bucket_id: "published-media", name: path }],
+    login: { email: author.email },
+    sessions: [{ ip: expect.any(String) }],
+  });
+  const copy = `${author.id}/picture.png`;
+  await send("Keep the evidence", { ...evidence.files[0], case: author.id, file: "picture.png" });
+  await run("Remove a post", reported);
+  await run("Close an account", reported);
+  await runJob("remove-unused-files");
+
+  const visitor = visitorClient();
+  expect((await fetch(media_url)).ok).toBe(false);
+  expect((await visitor.from("posts").select().eq("id", reported["post id"])).data).toEqual([]);
+  expect((await visitor.from("mall_products").select().eq("id", author.productId)).data).toEqual([]);
+  for (const { storage } of [visitor, author.client]) {
+    expect((await storage.from("evidence").download(copy)).error).not.toBeNull();
+  }
+  expect(await (await serviceClient.storage.from("evidence").download(copy)).data?.text()).toBe("picture");
+
+  expect((await author.client.from("posts").insert(moment)).error?.message).toBe("session_ended");
+  expect((await author.client.auth.refreshSession(author.session)).error).not.toBeNull();
+  expect((await visitor.auth.signInWithPassword(author)).error?.code).toBe("user_banned");
+  // Nor does a reset by quiz shorten it.
+  await sql`select private.hold_recovered_account(${author.id})`;
+  const [hold] = await sql`
+    select held_until > now() + interval '99 years' as lasts from private.recovery_holds where user_id = ${author.id}`;
+  expect(hold?.lasts).toBe(true);
+});
+
+test("the page's other deeds give a buyer their Quon back once, and a user another address", async () => {
+  const buyer = await createUser();
+  const none = crypto.randomUUID();
+  const values = {
+    "message id": none,
+    "comment id": none,
+    "product id": none,
+    "order id": crypto.randomUUID(),
+    "buyer id": buyer.id,
+    "user id": buyer.id,
+    Quon: "12.5",
+    "what the buyer reads": "Charged twice",
+    "new address": `new-${buyer.email}`,
+  };
+  await run("Other deeds without a screen", values);
+  await run("Other deeds without a screen", values);
+  const { data: entries } = await buyer.client
+    .from("quon_wallet_ledger")
+    .select("amount, note")
+    .throwOnError();
+  expect(entries).toEqual([{ amount: 12.5, note: "Charged twice" }]);
+  await assertBooksBalance();
+
+  await send("Other deeds without a screen", values);
+  const moved = { email: values["new address"], password: buyer.password };
+  expect((await visitorClient().auth.signInWithPassword(moved)).error).toBeNull();
+});
