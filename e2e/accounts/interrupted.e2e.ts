@@ -112,9 +112,11 @@ test("a session that was ended elsewhere is told of, and its user signs in again
   await page.getByLabel("Title").fill("A typo");
   await page.getByLabel("Description").fill("It says teh.");
   await sql`delete from auth.sessions where user_id = ${user.id}`;
-  await press(page, "Submit feedback");
+  // The page may hear of it first, and then offers a visitor's way to write in place of the button.
+  await button(page, "Submit feedback")
+    .click({ timeout: 3_000 })
+    .catch(() => {});
 
-  // The page may have heard of it before the press.
   const notice = page.getByRole("listitem").filter({ hasText: /Please (sign in again|log in first)/ });
   await button(notice.filter({ has: page.getByRole("button", { name: "Sign in" }) }), "Sign in").click();
   await signIn(page.getByRole("dialog", { name: "Sign in" }), user.email, user.password);

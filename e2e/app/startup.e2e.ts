@@ -4,6 +4,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { addMessage, createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { press } from "../fixtures/button.ts";
 import { contextOptions } from "../fixtures/device.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { readRouteTable } from "../fixtures/routeTable.ts";

@@ -69,9 +69,9 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
   const contact = "U 50%/x9ab";
   // More history than one read takes: the thread must hold the newest part.
   await sql`
-    insert into chat_messages (conversation_id, sender_id, content_type, content, created_at, deleted_at)
+    insert into chat_messages (conversation_id, sender_id, content_type, content, created_at)
     select ${myAI}, ${user.id}, 'line_notification', '{"line_user_id":"U-old","text":"Old"}',
-      now() - interval '5 days', now()
+      now() - interval '5 days'
     from generate_series(1, 500)`;
   await line.receive(contact, "Tea on Friday?");
 

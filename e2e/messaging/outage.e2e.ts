@@ -75,7 +75,10 @@ test("a chat outlasts a killed backend and a lost network, with every message on
       // Until then the last of them may be only on its way.
       await expect
         .poll(async () => {
-          const rows = ann.client.from("chat_messages").select().eq("conversation_id", id);
+          const rows = ann.client
+            .from("chat_messages")
+            .select()
+            .match({ conversation_id: id, content_type: "text" });
           return (await rows.order("created_at")).data?.map(({ content }) => content);
         })
         .toEqual(lines(count));

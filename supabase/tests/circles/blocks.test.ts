@@ -12,6 +12,7 @@ import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/features/money.ts";
+import { giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { createOrganization, passStrictKyc } from "../../../local-backend/testing/features/organizations.ts";
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -36,13 +37,14 @@ async function joinMeeting({ client }: TestUser, session_id: string) {
 
 test("a block closes every road from the blocked user, and only from them, until it is lifted", async () => {
   const [ann, ben, cy] = await Promise.all([createSeller(), createUserWithQuon(10), createUser()]);
-  const [chat, group, post, room, meeting, org] = await Promise.all([
+  const [chat, group, post, room, meeting, org, number] = await Promise.all([
     createDirectChat(ann, ben),
     createGroupChat(ben, [cy]),
     createPost(ann),
     openLiveRoom(ann),
     liveMeeting(ann),
     createOrganization(ben),
+    giveNumber(ann),
     passStrictKyc(ann),
     bindReferrer(ann, ben),
     setVipLevel(ben, "v"),
@@ -78,8 +80,7 @@ test("a block closes every road from the blocked user, and only from them, until
         .from("mall_orders")
         .insert({ buyer_user_id: ben.id, merchant_id: ann.shopId, total_quon: 10 })
         .throwOnError(),
-    "offer for a number": () =>
-      sql`select private.request_number(${ben.id}, ${ann.zumiNumber}, 50, null, null)`,
+    "offer for a number": () => sql`select private.request_number(${ben.id}, ${number}, 50, null, null)`,
     heir: () =>
       sql`select private.name_number_heir(${ben.id}, ${ben.zumiNumber}, ${ann.zumiNumber}, 'manual')`,
     "lending a number": () =>
