@@ -80,7 +80,10 @@ test("an account whose password was never chosen is warned before biometrics are
   const session = (await user.client.auth.refreshSession()).data.session ?? user.session;
   const page = await open("/home/settings", {
     user: { session },
-    stored: { "zumi-webauthn-enabled": "true" },
+    stored: {
+      "zumi-webauthn-enabled": "true",
+      "zumi-webauthn-cred": JSON.stringify([{ credentialId: "a", userEmail: user.email, userId: user.id }]),
+    },
   });
   const biometric = page.getByRole("switch", { name: "Biometric Login" });
 
