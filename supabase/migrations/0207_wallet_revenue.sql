@@ -140,7 +140,8 @@ begin
     )
     select private.quon_leg(receiver_id, 'main', sum(amount), case
       when receiver_id = any (private.referrers_of(p_payer_id))
-        and receiver_id::text not in (select value from jsonb_each_text(p_recipients))
+        -- A rule's recipient may be missing, such as a pageant's organizer.
+        and not exists (select from jsonb_each_text(p_recipients) where value = receiver_id::text)
       then 'referral_share' else 'revenue_share'
     end)
     from payments group by receiver_id having sum(amount) <> 0

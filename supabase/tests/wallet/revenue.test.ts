@@ -14,7 +14,12 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 
 const CHARITY_GREEN = "00880099005";
 
-type Sale = { payer: { id: string }; business: string; gross: number; recipients?: Record<string, string> };
+type Sale = {
+  payer: { id: string };
+  business: string;
+  gross: number;
+  recipients?: Record<string, string | null>;
+};
 
 /** Makes the sale and gives what each pool, by its code, and each user got. */
 async function sell({ payer, business, gross, recipients = {} }: Sale, db: Sql | TransactionSql = sql) {
@@ -100,7 +105,7 @@ test("a referrer learns that a member has paid, not for what, unless the sale wa
   const [payer, referrer] = await Promise.all([createUserWithQuon(20), createUser()]);
   const business = await createSplitRule({ creator: 0.5 }, 0.5);
   await bindReferrer(payer, referrer);
-  await sell({ payer, business, gross: 10 });
+  await sell({ payer, business, gross: 10, recipients: { creator: null } });
   await sell({ payer, business, gross: 10, recipients: { creator: referrer.id } });
 
   const { data: entries } = await referrer.client.from("quon_wallet_ledger").select().order("created_at");
