@@ -62,14 +62,13 @@ values ('account.recovery.hold_hours', 'account', 'number', 72, 8760, 'hours',
   'How long an account can only be read after its password was reset by quiz', '答题重置密码后，账户只能查看的时长');
 
 -- The refusal's detail is the end of the hold, in ISO 8601.
-create function private.refuse_if_held(p_user_id uuid) returns void
+create function private.refuse_if_held(p_user_id uuid, p_state text default 'raise_exception') returns void
 language plpgsql stable set search_path = '' as $$
 declare
   v_until constant timestamptz := (select held_until from private.recovery_holds where user_id = p_user_id);
 begin
   if v_until > now() then
-    -- The storage service passes on the message of no other state.
-    raise insufficient_privilege using message = 'account_on_hold', detail = to_jsonb(v_until) #>> '{}';
+    raise 'account_on_hold' using errcode = p_state, detail = to_jsonb(v_until) #>> '{}';
   end if;
 end;
 $$;

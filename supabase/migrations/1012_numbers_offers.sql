@@ -144,7 +144,7 @@ begin
 
   begin
     perform private.check_number_trader(p_offer.seller_id);
-  exception when raise_exception or insufficient_privilege then
+  exception when raise_exception then
     -- Why the seller may not trade is none of the buyer's business.
     raise 'not_for_sale';
   end;

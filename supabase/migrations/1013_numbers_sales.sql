@@ -33,7 +33,7 @@ begin
     begin
       perform private.charge_ai_wallet(
         p_key, p_buyer_id, v_price.price_quon, 'assets.number.first_hand_generate', '*', 'number_market');
-    exception when raise_exception or insufficient_privilege then
+    exception when raise_exception then
       raise 'ai_cannot_pay' using detail = sqlerrm;
     end;
     return;

@@ -77,7 +77,7 @@ language plpgsql stable set search_path = '' as $$
 begin
   perform private.offer_of_number(p_number, false);
   return true;
-exception when raise_exception or insufficient_privilege then
+exception when raise_exception then
   return false;
 end;
 $$;

@@ -29,7 +29,7 @@ begin
     )
   );
   return null;
-exception when raise_exception or insufficient_privilege then
+exception when raise_exception then
   -- The chat or its card was refused, as for a blocked sender. The other invitees still get theirs.
   return case
     when sqlerrm = 'too_many_strangers' then sqlerrm

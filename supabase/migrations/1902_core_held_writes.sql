@@ -5,7 +5,8 @@ create function private.refuse_held_caller() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if current_setting('private.open_while_held', true) is distinct from 'yes' then
-    perform private.refuse_if_held(auth.uid());
+    -- The storage service passes on the message of no other state.
+    perform private.refuse_if_held(auth.uid(), 'insufficient_privilege');
   end if;
   return new;
 end;
