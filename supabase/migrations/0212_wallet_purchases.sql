@@ -59,12 +59,11 @@ create policy "Users read their own orders" on public.payment_orders
 -- The payer was shown how much Quon the amount buys, and gets no less if the price has changed since. A caller that names
 -- a number bounds the order itself, by what that number costs. Only the monthly cap holds then.
 create function private.open_payment_order(
-  p_user_id uuid, p_amount_cny numeric, p_for_number text default null, p_quantity numeric default null
+  p_user_id uuid, p_quantity numeric, p_amount_cny numeric, p_for_number text default null
 ) returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
   v_price numeric := private.setting_number('payment.quon.unit_price_cny', 5);
-  v_quantity numeric := coalesce(p_quantity, round(p_amount_cny / v_price));
   v_tier text := (select case when kyc_status in ('verified', 'approved') then '_verified' else '' end
                   from public.users where user_id = p_user_id);
   v_held_or_ordered numeric;
@@ -90,27 +89,27 @@ begin
   elsif private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
     raise 'agreement_required';
   -- A price may be finer than a fen, but a total is not. The client's may be off by a binary hair.
-  elsif round(v_quantity * v_price, 2) <> round(p_amount_cny, 6) then
+  elsif round(p_quantity * v_price, 2) <> round(p_amount_cny, 6) then
     raise 'price_changed';
   end if;
 
   if p_for_number is null then
-    if v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
+    if p_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
       and private.setting_number('payment.quon.max_qty', 1000)
     then
       raise 'quantity_out_of_range';
-    elsif v_held_or_ordered + v_quantity > private.setting_number('payment.quon.account_cap', 10000) then
+    elsif v_held_or_ordered + p_quantity > private.setting_number('payment.quon.account_cap', 10000) then
       raise 'account_cap_exceeded';
-    elsif v_today + v_quantity > private.setting_number('payment.quon.daily_cap' || v_tier, 2000) then
+    elsif v_today + p_quantity > private.setting_number('payment.quon.daily_cap' || v_tier, 2000) then
       raise 'daily_cap_exceeded';
     end if;
   end if;
-  if v_this_month + v_quantity > private.setting_number('payment.quon.monthly_cap' || v_tier, 10000) then
+  if v_this_month + p_quantity > private.setting_number('payment.quon.monthly_cap' || v_tier, 10000) then
     raise 'monthly_cap_exceeded';
   end if;
 
   insert into public.payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, for_number, expires_at)
-  values (p_user_id, v_quantity, v_quantity * v_price, 'CNY', p_for_number, now() + interval '1 hour')
+  values (p_user_id, p_quantity, p_quantity * v_price, 'CNY', p_for_number, now() + interval '1 hour')
   returning * into v_order;
   return v_order;
 end;

@@ -34,7 +34,7 @@ begin
   ) then
     raise 'too_many_refunds';
   end if;
-  return private.open_payment_order(p_buyer_id, p_amount_cny, p_number, p_quantity);
+  return private.open_payment_order(p_buyer_id, p_quantity, p_amount_cny, p_number);
 end;
 $$;
 

@@ -36,5 +36,5 @@ export async function buyQuon(user: TestUser) {
   await acceptPurchaseTerms(user);
   await sql`
     select private.credit_payment_order(id, fiat_amount, fiat_currency)
-    from private.open_payment_order(${user.id}, 50)`;
+    from private.open_payment_order(${user.id}, 10, 50)`;
 }

@@ -12,7 +12,7 @@ export type Quote = ReturnType<typeof quote>;
 /** A half goes up as in the server's decimals, although 1.005 × 100 falls a binary hair short of 100.5. */
 const toCents = (amount: number) => Math.round(Number((amount * 100).toFixed(6))) / 100;
 
-/** Rounded, because the server works the quantity back out of the price: 3 × 1.1 must be 3.3. */
+/** Rounded as the server does: 3 × 1.1 is 3.3, and no binary hair more. */
 export function priceOf(quantity: number, unitPrice: number): number {
   return toCents(quantity * unitPrice);
 }

@@ -31,7 +31,7 @@ export const createPaymentSession = userFunction({
   rateLimit: { calls: 30, seconds: 60 },
   refusalForm: checkoutRefusal,
   handle({ input: { amount, quon_amount, ...input }, ...call }) {
-    const order = call.sql`private.open_payment_order(${call.user.id}, ${amount}, null, ${quon_amount})`;
+    const order = call.sql`private.open_payment_order(${call.user.id}, ${quon_amount}, ${amount})`;
     return openCheckout(call, order, { successUrl: input.success_url, cancelUrl: input.cancel_url });
   },
 });

@@ -12,7 +12,7 @@ test("sound books are ok, and only a logged run leaves a row", async () => {
   // Held for a number, so no ledger shows it.
   await sql`
     select private.credit_payment_order(id, fiat_amount, fiat_currency)
-    from private.open_payment_order(${operator.id}, 50, '21150099999')`;
+    from private.open_payment_order(${operator.id}, 10, 50, '21150099999')`;
   for (const dry_run of [true, false]) {
     const { body } = await callFunction(operator.client, "ledger-reconcile", {
       dry_run,

@@ -265,7 +265,7 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
   await sql`select private.list_number(${seller.id}, ${number}, 10000, null)`;
   for (const price of [50, 55]) {
     const [{ id }] = await sql<[{ id: string }]>`
-      select id from private.open_payment_order(${buyer.id}, ${price}, ${number})`;
+      select id from private.open_payment_order(${buyer.id}, ${price / 5}, ${price}, ${number})`;
     await sql`select private.credit_payment_order(${id}, ${price}, 'CNY')`;
   }
   const order = { qty_quon: 13_000, expected_total: 65_000, purpose: "number_purchase", ref_id: listingId };

@@ -177,7 +177,9 @@ test("without terms in force, nothing is sold", async () => {
   const buyer = await createBuyer();
   await inRolledBackTransaction(async (tx) => {
     await tx`update legal_agreements set enabled = false where agreement_key = 'quon_purchase_terms'`;
-    await expect(tx`select private.open_payment_order(${buyer.id}, 50)`).rejects.toThrow("no_terms_in_force");
+    await expect(tx`select private.open_payment_order(${buyer.id}, 10, 50)`).rejects.toThrow(
+      "no_terms_in_force",
+    );
   });
 });
 
@@ -205,7 +207,7 @@ test("a purchase needs the terms, a whole quantity in range, room in the account
 test("the daily and monthly caps count open orders too, and are higher once verified", async () => {
   const buyer = await createBuyer();
   await buy(buyer, 5000);
-  const openOrder = () => sql`select from private.open_payment_order(${buyer.id}, 5000)`;
+  const openOrder = () => sql`select from private.open_payment_order(${buyer.id}, 1000, 5000)`;
   const orders = await Promise.allSettled([openOrder(), openOrder(), openOrder()]);
   expect(orders.filter(({ status }) => status === "fulfilled")).toHaveLength(1);
   expect((await refusalOf(buyer, 5)).message).toContain("daily_cap");
@@ -215,7 +217,7 @@ test("the daily and monthly caps count open orders too, and are higher once veri
 
   const overMonthlyCap = inRolledBackTransaction(async (tx) => {
     await tx`update admin_config set value_num = 2001 where key = 'payment.quon.monthly_cap_verified'`;
-    await tx`select from private.open_payment_order(${buyer.id}, 5)`;
+    await tx`select from private.open_payment_order(${buyer.id}, 1, 5)`;
   });
   await expect(overMonthlyCap).rejects.toThrow("monthly_cap");
 });

@@ -83,8 +83,11 @@ const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
 };
 
 const cardPurchase: Plan = async ({ from, amount }) => {
-  const price = 5 * Math.ceil(amount / 2);
-  const [{ id }] = await sql<[{ id: string }]>`select id from private.open_payment_order(${from}, ${price})`;
+  const quantity = Math.ceil(amount / 2);
+  const price = 5 * quantity;
+  const [{ id }] = await sql<
+    [{ id: string }]
+  >`select id from private.open_payment_order(${from}, ${quantity}, ${price})`;
   return {
     key: `payment:${id}`,
     run: (db) => db`select private.credit_payment_order(${id}, ${price}, 'CNY')`,
@@ -136,9 +139,10 @@ const withdrawal: Plan = (draw) => ({
 
 /** It goes back to the card if the number is not for sale by then, and otherwise waits for its purchase. */
 const numberTopUp: Plan = async ({ from, number, amount }) => {
-  const price = 5 * Math.ceil(amount / 2);
+  const quantity = Math.ceil(amount / 2);
+  const price = 5 * quantity;
   const [{ id }] = await sql<[{ id: string }]>`
-    select id from private.open_payment_order(${from}, ${price}, ${number})`;
+    select id from private.open_payment_order(${from}, ${quantity}, ${price}, ${number})`;
   async function run(db: Sql) {
     await db`select private.credit_payment_order(${id}, ${price}, 'CNY')`;
     await db`select private.return_number_topup(${id})`;
