@@ -85,10 +85,10 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
         </Field>
         <FieldPair>
           <Field label={t(auctionTexts.price)}>
-            <NumberInput required value={draft.price} onValueChange={(price) => edit({ price: price })} />
+            <NumberInput required value={draft.price} onValueChange={(price) => edit({ price })} />
           </Field>
           <Field label={t(auctionTexts.hours)}>
-            <NumberInput required value={draft.hours} onValueChange={(hours) => edit({ hours: hours })} />
+            <NumberInput required value={draft.hours} onValueChange={(hours) => edit({ hours })} />
           </Field>
         </FieldPair>
         <Checkbox

@@ -92,7 +92,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
           step={0.01}
           max={recipient.balance}
           value={draft.amount}
-          onValueChange={(amount) => edit({ amount: amount })}
+          onValueChange={(amount) => edit({ amount })}
         />
       </Field>
       <Field label={t(texts.role)}>
