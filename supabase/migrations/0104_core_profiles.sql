@@ -82,6 +82,18 @@ $$;
 create trigger mirror_to_profile after update of zumi_number, kyc_status on public.users
   for each row execute function private.mirror_account_to_profile();
 
+-- For a column that names a user by their Zumi number: a number that was swapped away is sold to someone else.
+-- create trigger renumber_host after update of zumi_number on public.users
+--   for each row execute function private.renumber('public.act_sessions', 'host_zumi_number', 'host_id');
+create function private.renumber() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  execute format('update %s set %I = $1 where %I = $2', tg_argv[0], tg_argv[1], tg_argv[2])
+  using new.zumi_number, new.user_id;
+  return null;
+end;
+$$;
+
 -- What others may learn of a person. What shows them to somebody joins `private.seen_people`, which minds blocks; this one
 -- only finds people.
 create view private.people as

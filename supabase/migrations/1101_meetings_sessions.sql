@@ -106,16 +106,8 @@ $$;
 
 create trigger enrol_host after insert on public.act_sessions for each row execute function private.enrol_host();
 
-create function private.renumber_host() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.act_sessions set host_zumi_number = new.zumi_number where host_id = new.user_id;
-  return null;
-end;
-$$;
-
 create trigger renumber_host after update of zumi_number on public.users
-  for each row when (new.zumi_number <> old.zumi_number) execute function private.renumber_host();
+  for each row execute function private.renumber('public.act_sessions', 'host_zumi_number', 'host_id');
 
 create function public.activity_session(p_id uuid) returns setof public.act_sessions
 language sql stable security definer set search_path = '' as $$

@@ -55,16 +55,8 @@ on public.lucky_draw_results to anon, authenticated;
 create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
 
 -- Or a prize would point to whoever has bought the winner's old number since.
-create function private.renumber_winner() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.lucky_draw_results set winner_zumi_number = new.zumi_number where winner_user_id = new.user_id;
-  return null;
-end;
-$$;
-
 create trigger renumber_winner after update of zumi_number on public.users
-  for each row execute function private.renumber_winner();
+  for each row execute function private.renumber('public.lucky_draw_results', 'winner_zumi_number', 'winner_user_id');
 
 -- Gives the number of winning tickets. Ranks past the last amount win that amount.
 create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid)

@@ -68,16 +68,8 @@ $$;
 create trigger find_organizer before insert or update on public.pageant_events
   for each row execute function private.find_pageant_organizer();
 
-create function private.renumber_organizer() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.pageant_events set organizer_zumi_number = new.zumi_number where organizer_user_id = new.user_id;
-  return null;
-end;
-$$;
-
 create trigger renumber_organizer after update of zumi_number on public.users
-  for each row execute function private.renumber_organizer();
+  for each row execute function private.renumber('public.pageant_events', 'organizer_zumi_number', 'organizer_user_id');
 
 create table public.vote_packages (
   id uuid primary key default gen_random_uuid(),

@@ -41,13 +41,5 @@ create policy "Platform administrators keep the partners" on public.external_par
   for all to authenticated using ((select private.administers_module('*')));
 
 -- An operator goes by this number, and a number that was swapped away is sold to someone else.
-create function private.renumber_partner() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.external_partners set partner_zumi_number = new.zumi_number where partner_user_id = new.user_id;
-  return null;
-end;
-$$;
-
 create trigger renumber_partner after update of zumi_number on public.users
-  for each row execute function private.renumber_partner();
+  for each row execute function private.renumber('public.external_partners', 'partner_zumi_number', 'partner_user_id');
