@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
-import { deviceStore, sessionStore } from "@/platform/deviceStore";
-import { observable } from "../async/observable";
+import { takeFromLastPage } from "@/platform/betweenPages";
+import { deviceStore } from "@/platform/deviceStore";
+import { type Observable, observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { UNIQUE_VIOLATION } from "../backend/failureCode";
@@ -58,20 +59,13 @@ const handOverSchema = z.object({
 
 export type HandOver = z.infer<typeof handOverSchema>;
 
-const HAND_OVER_KEY = "waiting_hand_over";
-
 /**
  * What the chat screen does first. It is kept out of the address, so that no link can speak for the user or for My AI, and
  * outlives a full load of the chat's page.
  */
-export const waitingHandOver = observable(sessionStore.getJson(HAND_OVER_KEY, handOverSchema));
-
-// A duplicated tab starts with a copy of the store, so it is there only between two pages.
-sessionStore.remove(HAND_OVER_KEY);
-globalThis.addEventListener?.("pagehide", () => {
-  const waiting = waitingHandOver.get();
-  if (waiting) sessionStore.setJson(HAND_OVER_KEY, waiting);
-});
+export const waitingHandOver: Observable<HandOver | null> = observable(
+  takeFromLastPage("waiting_hand_over", handOverSchema, () => waitingHandOver.get()),
+);
 
 /**
  * Opens the My AI chat and gives its id. A first text is sent there as if the user had typed it.

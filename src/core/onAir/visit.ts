@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import * as z from "zod/mini";
-import { sessionStore } from "@/platform/deviceStore";
+import { takeFromLastPage } from "@/platform/betweenPages";
 import { observable } from "../async/observable";
 
 const wishesSchema = z.object({ microphone: z.boolean(), camera: z.boolean() });
@@ -15,7 +15,6 @@ const PRESS_MS = 15_000;
 /** On a bad line the room's page may be long in coming. */
 const ARRIVAL_MS = 60_000;
 
-const STORE_KEY = "on_air";
 const storedVisit = z.object({ room: z.string(), wishes: wishesSchema });
 
 /**
@@ -58,25 +57,23 @@ const expect = (room: string, visit: Visit) => ({ room, visit, until: Date.now()
 
 /** The visit with which the room's page begins, if it comes soon. */
 let next: { room: string; visit: Visit; until: number } | null = visitBeforeReload();
+/** That of the room's page which is open. */
+let present: { room: string; visit: Visit } | null = null;
+
+const comingVisit = () => (next && Date.now() < next.until ? next : null);
 
 function visitBeforeReload() {
-  const stored = sessionStore.getJson(STORE_KEY, storedVisit);
-  // A duplicated tab starts with a copy of the store, so the visit is there only between two pages.
-  sessionStore.remove(STORE_KEY);
+  const stored = takeFromLastPage("on_air", storedVisit, () => {
+    // The room's page may open by a full load of its address.
+    const going = present ?? comingVisit();
+    return going && { room: going.room, wishes: going.visit.wishes.get() };
+  });
   if (!stored) return null;
   const [page] = performance.getEntriesByType("navigation");
   const isReload = page instanceof PerformanceNavigationTiming && page.type === "reload";
   const wasHere = isReload && page.name.includes(stored.room);
   return wasHere ? expect(stored.room, new Visit(stored.wishes)) : null;
 }
-
-const keepVisit = (room: string, { wishes }: Visit) =>
-  sessionStore.setJson(STORE_KEY, { room, wishes: wishes.get() });
-
-// The room's page may open by a full load of its address.
-globalThis.addEventListener?.("pagehide", () => {
-  if (next && Date.now() < next.until) keepVisit(next.room, next.visit);
-});
 
 /** Call it in the press that leads into the room: "Join", "Start". It opens the microphone and the camera there. */
 export function goOnAir(room: string) {
@@ -86,12 +83,16 @@ export function goOnAir(room: string) {
 
 /** The visit of the room's page, which must be drawn anew for another room. */
 export function useVisit(room: string): Visit {
-  const [visit] = useState(() => (next?.room === room && Date.now() < next.until ? next.visit : new Visit()));
+  const [visit] = useState(() => {
+    const coming = comingVisit();
+    return coming?.room === room ? coming.visit : new Visit();
+  });
   useEffect(() => {
     next = null;
-    const keep = () => keepVisit(room, visit);
-    window.addEventListener("pagehide", keep);
-    return () => window.removeEventListener("pagehide", keep);
+    present = { room, visit };
+    return () => {
+      present = null;
+    };
   }, [room, visit]);
   return visit;
 }

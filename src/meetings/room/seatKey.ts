@@ -1,4 +1,5 @@
-import { sessionStore } from "@/platform/deviceStore";
+import * as z from "zod/mini";
+import { takeFromLastPage } from "@/platform/betweenPages";
 
 const keys = new Map<string, string>();
 
@@ -8,10 +9,7 @@ export function seatKeyOf(sessionId: string, userId: string | null): string {
   const known = keys.get(name);
   if (known) return known;
 
-  const key = sessionStore.get(name) ?? crypto.randomUUID();
+  const key: string = takeFromLastPage(name, z.string(), () => key) ?? crypto.randomUUID();
   keys.set(name, key);
-  // A duplicated tab starts with a copy of the store, so the key is there only between two pages.
-  sessionStore.remove(name);
-  window.addEventListener("pagehide", () => sessionStore.set(name, key));
   return key;
 }
