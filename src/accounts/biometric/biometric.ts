@@ -5,7 +5,7 @@ import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/
 import { isNative } from "@/platform/native/bridge";
 import { signInWithPassword } from "../login/api";
 import { fetchCredential, fetchSignedInUser, issueSignIn, removeCredential, saveCredential } from "./api";
-import { type BoundAccount, boundAccounts } from "./availability";
+import { boundAccounts } from "./availability";
 import {
   bindDevice,
   forgetSignIn,
@@ -74,33 +74,38 @@ async function passes(credential: Credential | null): Promise<boolean> {
   return true;
 }
 
-/** `onLocked` gets the address of an account whose password this device does not know, or no longer. */
-async function signInToBound(
-  account: BoundAccount,
-  onLocked?: (email: string) => void,
-): Promise<User | null> {
+async function confirm(user: User): Promise<User | null> {
+  return (await passes(isNative() ? null : await fetchCredential(user.id))) ? user : null;
+}
+
+async function signInToBound(onLocked?: (email: string) => void): Promise<User | null> {
+  const account = await askWhose(boundAccounts());
+  if (!account) return null;
   const { userId, userEmail } = account;
   const remembered = await readRememberedSignIn(userId);
   // No check is asked for that could not lead anywhere.
-  if (remembered && !(await passes(account))) return null;
-  const reply = remembered && (await signInWithPassword(remembered.loginEmail, remembered.password));
-  if (reply?.data.user) return reply.data.user;
-  if (reply) console.warn("[accounts/biometric] the remembered password did not sign in:", reply.error);
-  if (reply?.error?.code === "invalid_credentials") await forgetSignIn(userId);
-  if (!reply || reply.error?.code === "invalid_credentials") onLocked?.(userEmail);
+  if (remembered) {
+    if (!(await passes(account))) return null;
+    const { data, error } = await signInWithPassword(remembered.loginEmail, remembered.password);
+    if (data.user) return data.user;
+    console.warn("[accounts/biometric] the remembered password did not sign in:", error);
+    if (error?.code !== "invalid_credentials") return null;
+    await forgetSignIn(userId);
+  }
+  onLocked?.(userEmail);
   return null;
 }
 
-/** Signs a bound account in. With a session it only confirms the user and signs in nobody. */
+/**
+ * Signs a bound account in. With a session it only confirms the user and signs in nobody. `onLocked` gets the address of
+ * an account whose password this device does not know, or no longer.
+ */
 export async function signInWithBiometric(
   onLocked?: (email: string) => void,
 ): Promise<{ userEmail: string; userId: string } | null> {
   try {
     const sessionUser = (await currentSession())?.user;
-    const account = sessionUser ? null : await askWhose(boundAccounts());
-    const isConfirmed =
-      sessionUser && (await passes(isNative() ? null : await fetchCredential(sessionUser.id)));
-    const user = isConfirmed ? sessionUser : account && (await signInToBound(account, onLocked));
+    const user = await (sessionUser ? confirm(sessionUser) : signInToBound(onLocked));
     return user && { userEmail: user.email ?? "", userId: user.id };
   } catch (error) {
     console.warn("[accounts/biometric] the passkey was not verified:", error);
