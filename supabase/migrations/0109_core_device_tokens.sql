@@ -28,7 +28,7 @@ begin
   -- Two saves at once would otherwise each miss the other's uncommitted row.
   perform pg_advisory_xact_lock(hashtextextended('device_token:' || new.token, 0));
   delete from public.device_tokens where token = new.token and user_id <> new.user_id;
-  new.session_id := auth.jwt() ->> 'session_id';
+  new.session_id := private.my_session_id();
   return new;
 end;
 $$;

@@ -3,7 +3,7 @@
 
 create policy "Users hear the news of their own chats" on realtime.messages
   for select to authenticated
-  using (extension = 'broadcast' and (select realtime.topic()) = 'chats:' || (select auth.jwt() ->> 'session_id'));
+  using (extension = 'broadcast' and (select realtime.topic()) = 'chats:' || (select private.my_session_id()));
 
 -- Broadcasts are kept for days, so the news only names the chat and the message. What they hold, the members read
 -- under the row rules. The realtime service asks the rules about a channel only as it is joined, so a session has one of
