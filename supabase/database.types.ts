@@ -6855,18 +6855,21 @@ export type Database = {
       my_memberships: {
         Row: {
           conversation_id: string | null
+          joined_at: string | null
           last_clear_at: string | null
           last_read_at: string | null
           user_id: string | null
         }
         Insert: {
           conversation_id?: string | null
+          joined_at?: string | null
           last_clear_at?: string | null
           last_read_at?: string | null
           user_id?: string | null
         }
         Update: {
           conversation_id?: string | null
+          joined_at?: string | null
           last_clear_at?: string | null
           last_read_at?: string | null
           user_id?: string | null

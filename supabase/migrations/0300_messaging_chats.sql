@@ -74,7 +74,7 @@ to authenticated;
 
 -- The caller's own memberships, with the marks that tell when one has looked. Nobody else reads those.
 create view public.my_memberships as
-select conversation_id, user_id, last_read_at, last_clear_at from public.chat_members
+select conversation_id, user_id, joined_at, last_read_at, last_clear_at from public.chat_members
 where user_id = (select auth.uid());
 
 grant select on public.my_memberships to authenticated;

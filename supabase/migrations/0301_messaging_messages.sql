@@ -47,11 +47,11 @@ create policy "Members read a chat's messages" on public.chat_messages
 create policy "Whoever joins a group, or joins it again, reads on from there" on public.chat_messages
   as restrictive for select to authenticated
   using (
-    conversation_id not in (select private.my_group_ids())
-    or created_at >= (
-      select joined_at from public.chat_members as mine
-      where mine.conversation_id = chat_messages.conversation_id and user_id = (select auth.uid())
+    created_at >= (
+      select joined_at from public.my_memberships as mine where mine.conversation_id = chat_messages.conversation_id
     )
+    -- Asked only of earlier messages, since it looks through all chats of the caller.
+    or conversation_id not in (select private.my_group_ids())
   );
 
 create policy "Nobody reads a burned message" on public.chat_messages
