@@ -196,9 +196,10 @@ begin
     select id from public.act_sessions where host_id = new.blocker_user_id and end_at is null for no key update
   loop
     update private.act_seats set held_until = '-infinity' where session_id = session and user_id = new.blocked_user_id;
-    update public.act_sessions set vendor_room_id = private.new_media_room()
-    where id = session and vendor_room_id is not null
-      and exists (select from private.act_seats where session_id = session and user_id = new.blocked_user_id);
+    if found then
+      update public.act_sessions set vendor_room_id = private.new_media_room()
+      where id = session and vendor_room_id is not null;
+    end if;
     delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
   end loop;
