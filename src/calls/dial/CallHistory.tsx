@@ -14,7 +14,6 @@ import { PersonCard } from "@/core/personCard/PersonCard";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
-import { callerQuery } from "../incoming/api";
 import { VARIANT_LOOKS } from "../screen/looks";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
 import { callHistoryQuery, type PastCall } from "./api";
@@ -31,7 +30,7 @@ function CallHistoryRow({
   isOutgoing,
   peerNumber,
   peerId,
-  peerName,
+  peer,
   chatId,
   onPick,
 }: PastCall & { onPick: (number: string) => void }) {
@@ -45,7 +44,7 @@ function CallHistoryRow({
       truncate
       className="tabular-nums"
       leading={<SignTile sign={VARIANT_LOOKS[toCallVariant(call.call_type)].sign} />}
-      title={peerNumber ? `Zumi: ${peerNumber}` : peerName}
+      title={peerNumber ? `Zumi: ${peerNumber}` : peer?.display_name}
       description={
         <span className="flex gap-2 text-xs">
           <span className={call.status === "ended" && seconds ? "text-success" : "text-danger"}>
@@ -64,7 +63,7 @@ function CallHistoryRow({
               onClick={() => navigate(`/home/messages/chat/${chatId}`)}
             />
           )}
-          {peerId && <PeerButton userId={peerId} number={peerNumber} />}
+          {peerId && <PeerButton userId={peerId} peer={peer} />}
         </>
       }
     />
@@ -72,10 +71,10 @@ function CallHistoryRow({
 }
 
 /** Whoever is rung by a stranger finds them here. */
-function PeerButton({ userId, number }: { userId: string; number: string | null }) {
+function PeerButton({ userId, peer }: { userId: string; peer: PastCall["peer"] }) {
   const t = useText();
   const [isOpen, setOpen] = useState(false);
-  const { data: peer } = useQuery({ ...callerQuery(userId), enabled: isOpen });
+  const number = peer?.zumi_number;
   const name = peer?.display_name || (number ? formatZumiNumber(number) : "");
   return (
     <>

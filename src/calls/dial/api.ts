@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { readPeople } from "@/core/identity/people";
+import { type Person, readPeople } from "@/core/identity/people";
 import { type CallRow, peerOf } from "../signalling/callRow";
 
 const HISTORY_LENGTH = 20;
@@ -12,9 +12,9 @@ export interface PastCall {
   isOutgoing: boolean;
   /** The peer's number of today, since the one of that day may be a stranger's by now. Null if they have blocked the user. */
   peerNumber: string | null;
-  peerName: string | null;
   /** Null for a number that nobody held. */
   peerId: string | null;
+  peer: Person | undefined;
   /** The user's direct chat with the peer. */
   chatId: string | undefined;
 }
@@ -45,14 +45,14 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
   const [chats, people] = await Promise.all([readDirectChats(userId, peerIds), readPeople(peerIds)]);
   return calls.map((call) => {
     const { userId: peerId, number } = peerOf(call, userId);
-    const person = people.get(peerId ?? "");
+    const peer = people.get(peerId ?? "");
     return {
       call,
       isOutgoing: call.caller_id === userId,
       // Nobody had the dialled number.
-      peerNumber: peerId ? (person?.zumi_number ?? null) : number,
-      peerName: person?.display_name ?? null,
+      peerNumber: peerId ? (peer?.zumi_number ?? null) : number,
       peerId,
+      peer,
       chatId: chats.get(peerId ?? ""),
     };
   });

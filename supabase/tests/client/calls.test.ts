@@ -53,7 +53,7 @@ test("a past call leads to its peer's number of today, and to none once they hav
   await ring(ann, ben);
   const peer = async () => {
     const [past] = await queryClient.fetchQuery(callHistoryQuery(ann.id));
-    return [past?.peerNumber, past?.peerName];
+    return [past?.peerNumber, past?.peer?.display_name];
   };
   const number = unissuedNumber();
   await sql`update users set zumi_number = ${number} where user_id = ${ben.id}`;
