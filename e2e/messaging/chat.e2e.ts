@@ -124,6 +124,9 @@ test("a chat's older messages are read on from its beginning, past those that ar
   await expect(page.getByRole("status", { name: "Loading older messages" })).toBeHidden();
   await addMessage(id, ben, "Breaking news");
   await expect(button(page, "Newest messages (1 new)")).toBeVisible();
+
+  await add("flow_state", 61, 120);
+  await expect(message(await open(path, { user: ben }), "Breaking news")).toBeInViewport();
 });
 
 test("a text that was written without a signal goes at the next start, whichever page that opens", async ({

@@ -28,6 +28,7 @@ interface ChatBodyProps extends RowActions {
 export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
   const t = useText();
   const messages = useObservable(store.timeline);
+  const past = useObservable(store.past.state);
   const translationOf = useLiveTranslation(messages, chat.me, store.translations, translateOn);
   const outgoing = useOutgoing(chat);
   const arrived = new Set(messages.map(({ id }) => id));
@@ -47,7 +48,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
       messages={drawn}
       endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
     >
-      {drawn.length === 0 && !aiThinking ? (
+      {drawn.length === 0 && past === "complete" && !aiThinking ? (
         <NoMessages inMyAI={chat.isMyAI} />
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
