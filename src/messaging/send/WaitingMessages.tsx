@@ -14,12 +14,13 @@ export function WaitingMessages() {
   /** The account whose messages are in the hands of their chats' senders, which go on by themselves. */
   const [seenTo, setSeenTo] = useState<string | null>(null);
 
-  async function send(me: string) {
-    const { sendWaiting } = await import("./sendWaiting");
-    await sendWaiting(me, (chatId) => navigate(chatPath(chatId)));
-    setSeenTo(me);
+  async function handOver() {
+    if (accountId && outgoingKeys().length > 0) {
+      const { sendWaiting } = await import("./sendWaiting");
+      await sendWaiting(accountId, (chatId) => navigate(chatPath(chatId)));
+    }
+    setSeenTo(accountId);
   }
-  const waits = accountId !== seenTo && outgoingKeys().length > 0;
-  usePoll(() => accountId && send(accountId), waits ? RETRY_MS : null, { immediate: true });
+  usePoll(handOver, accountId === seenTo ? null : RETRY_MS, { immediate: true });
   return null;
 }
