@@ -1,7 +1,7 @@
 import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
 import { ASKS_CONSENT } from "./askingWords.ts";
 import { isFromMachine } from "./classification.ts";
-import { staysWithin } from "./sums.ts";
+import { asSeen, staysWithin } from "./sums.ts";
 
 /** What the owner has the delegate heed in a mail that it may answer: a row of `private.delegate_terms`. */
 export type DelegateTerms = {
@@ -14,11 +14,7 @@ export type DelegateTerms = {
 /** Reading ten megabytes would hold up everybody's mail. */
 const LONGEST_READ = 100_000;
 
-const folded = (text: string) =>
-  text
-    .normalize("NFKC")
-    .replace(/\p{Cf}/gu, "")
-    .toLowerCase();
+const folded = (text: string) => asSeen(text).toLowerCase();
 
 /** Whether the thread's last mail keeps to the terms. What stands in the mails before it counts as well. */
 export function keepsTo(rules: DelegateTerms, mails: Mail[]) {

@@ -17,6 +17,9 @@ const PLACES = /\b(?:room|floor|gate|platform|table|seat|flight) [a-z]{0,2}\d{1,
 const DISGUISED =
   /\p{Script=Latin}[\p{Script=Cyrillic}\p{Script=Greek}]|[\p{Script=Cyrillic}\p{Script=Greek}]\p{Script=Latin}/u;
 
+/** In the usual form of its letters, and without signs that show nothing. */
+export const asSeen = (text: string) => text.normalize("NFKC").replace(/\p{Cf}/gu, "");
+
 /** The text with blanks in place of some of its figures, which come in their order. */
 function without(text: string, figures: Figure[]) {
   const starts = [...figures.map(({ start }) => start), text.length];
@@ -31,10 +34,7 @@ function without(text: string, figures: Figure[]) {
  * tell: a figure, a currency or a number word that it cannot read counts as too much.
  */
 export function staysWithin(capUsd: number, text: string) {
-  const plain = text
-    .normalize("NFKC")
-    .replace(/\p{Cf}/gu, "")
-    .replace(CONTACTS, " ");
+  const plain = asSeen(text).replace(CONTACTS, " ");
   const figures = figuresIn(plain);
   const sums = figures.filter(({ kind, value }) => kind === "usd" && value !== undefined);
 
