@@ -1,5 +1,5 @@
 import { toSimplified } from "../simplified.ts";
-import { MOMENT } from "./moments.ts";
+import { anyOf, MOMENT } from "./moments.ts";
 import { type Money, moneyAround } from "./money.ts";
 import { NUMERAL, readNumeral } from "./numerals.ts";
 import { spanAfter } from "./spans.ts";
@@ -18,7 +18,6 @@ export const inPlainSigns = (text: string) =>
   toSimplified(text).replace(/[A-Z]+/g, (letters) => letters.toLowerCase());
 
 const hide = (words: string) => " ".repeat(words.length);
-const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;
 
 const COUNT = "[\\d一二三四五六七八九十]{1,3}";
 /** Telephone numbers, and places in an order. */

@@ -1,4 +1,4 @@
-const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;
+export const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;
 
 const MONTH =
   "(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?(?:ember)?|oct(?:ober)?|nov(?:ember)?|dec(?:ember)?)\\.?";
