@@ -1,4 +1,5 @@
 import { serverTime } from "@/core/async/serverClock";
+
 /** The fields from which a spoken answer learns what time it is for the user. */
 export function deviceClock() {
   return {
