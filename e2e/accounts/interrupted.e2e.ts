@@ -1,4 +1,4 @@
-import { expect } from "@playwright/test";
+import { expect, type Route } from "@playwright/test";
 import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createContestant } from "../../local-backend/testing/features/arena.ts";
@@ -111,13 +111,15 @@ test("a session that was ended elsewhere is told of, and its user signs in again
   const page = await open("/home/feedback", { user, screen: "desktop" });
   await page.getByLabel("Title").fill("A typo");
   await page.getByLabel("Description").fill("It says teh.");
-  await sql`delete from auth.sessions where user_id = ${user.id}`;
-  // The page may hear of it first, and then offers a visitor's way to write in place of the button.
-  await button(page, "Submit feedback")
-    .click({ timeout: 3_000 })
-    .catch(() => {});
+  // Ended any earlier, the page may hear of it before the press, and offer a visitor's way to write.
+  async function endSession(route: Route) {
+    await sql`delete from auth.sessions where user_id = ${user.id}`;
+    await route.continue();
+  }
+  await page.route("**/rpc/send_feedback_message", endSession, { times: 1 });
+  await press(page, "Submit feedback");
 
-  const notice = page.getByRole("listitem").filter({ hasText: /Please (sign in again|log in first)/ });
+  const notice = page.getByRole("listitem").filter({ hasText: "Please sign in again" });
   await button(notice.filter({ has: page.getByRole("button", { name: "Sign in" }) }), "Sign in").click();
   await signIn(page.getByRole("dialog", { name: "Sign in" }), user.email, user.password);
   await press(page, "Submit feedback");
