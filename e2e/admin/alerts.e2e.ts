@@ -26,7 +26,7 @@ test("the owner finds a payment bug first and marks it fixed; an operator is kep
   await expect(page.getByText("commit: 0123456789abcdef")).toBeVisible();
   await page.reload();
   // What is still open comes first.
-  await expect(rows.first()).toContainText("saw a crash");
+  await expect(rows).toContainText(["saw a crash", "✅ 已修 · 01234567"]);
 
   await expect(
     (await open("/admin/feedback-alerts", { user: operator })).getByText("403 · 没权限"),

@@ -85,7 +85,7 @@ test("a new message leaves the reader where they are, what was read is not unrea
     select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 40) as n`;
   const page = await open("/home/messages", { user: ann });
   await page.getByRole("link", { name: ben.displayName }).click();
-  await expect(message(page, "Line 30")).toBeInViewport();
+  await expect(message(page, "Line 40")).toBeInViewport();
 
   await history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
   await addMessage(id, ben, "Breaking news");
