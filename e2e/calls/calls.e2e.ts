@@ -4,27 +4,17 @@ import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";
 import type { Device } from "../fixtures/device.ts";
-import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { withProbes } from "../fixtures/media.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
+import { callByLink, callWith } from "./calling.ts";
 
-const callWith = (page: Page, peer: TestUser) =>
-  page.getByRole("dialog", { name: `Zumi:${peer.zumiNumber}` });
-async function callByLink(page: Page, callee: TestUser, more = "") {
-  await page.goto(`/home/dial?to=${callee.zumiNumber}&auto=1${more}`);
-  await page.getByRole("button", { name: /Call now|立即呼叫/ }).click();
-}
 const callsFrom = (caller: TestUser) =>
   sql`select * from active_calls where caller_id = ${caller.id} order by created_at`;
 const statusesFrom = async (caller: TestUser) => (await callsFrom(caller)).map((call) => call.status);
-
-async function withProbes(page: Page) {
-  return { page, ...(await probeAudio(page)), ...(await probePeerMedia(page)) };
-}
 
 const twoSides = (newPage: (device: Device) => Promise<Page>, one: Device, other: Device) =>
   Promise.all([newPage(one).then(withProbes), newPage(other).then(withProbes)]);

@@ -1,26 +1,15 @@
-import { expect, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
-import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
-import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { takeCameraAway, withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
-
-async function withProbes(page: Page) {
-  return { page, ...(await probeAudio(page)), ...(await probePeerMedia(page)) };
-}
-
-const callByNumber = (page: Page, peer: TestUser) =>
-  page.getByRole("dialog", { name: `Zumi:${peer.zumiNumber}` });
-
-async function callByLink(page: Page, callee: TestUser, more = "") {
-  await page.goto(`/home/dial?to=${callee.zumiNumber}&auto=1${more}`);
-  await press(page, "Call now");
-}
+import { callByLink, callWith } from "./calling.ts";
 
 test("a call that is answered in one tab ends the meeting in another, and a reload there does not end the call", async ({
   newPage,
@@ -43,7 +32,7 @@ test("a call that is answered in one tab ends the meeting in another, and a relo
 
   await press(meeting.page, "Join here");
   await expect(button(meeting.page, "End")).toBeVisible();
-  await expect(callByNumber(call.page, ben)).toBeHidden();
+  await expect(callWith(call.page, ben)).toBeHidden();
   await expect.poll(call.openMicrophones).toBe(0);
 });
 
@@ -111,16 +100,16 @@ test("a call goes on where it is taken up again on another device", async ({ new
   await phone.page.goto("/home/messages");
   await callByLink(hers.page, wei);
   await press(phone.page, "Accept");
-  await expect(callByNumber(hers.page, wei)).toContainText("Connected");
+  await expect(callWith(hers.page, wei)).toContainText("Connected");
 
   await callByLink(tablet.page, sofia);
   await button(hers.page, "Accept").waitFor();
   expect(await tablet.hearsPeer()).toBe(false);
-  await expect(callByNumber(tablet.page, sofia)).toContainText("Calling...");
+  await expect(callWith(tablet.page, sofia)).toContainText("Calling...");
   await press(hers.page, "Accept");
-  await expect(callByNumber(phone.page, sofia)).toBeHidden();
+  await expect(callWith(phone.page, sofia)).toBeHidden();
   for (const side of [tablet, hers]) await expect.poll(side.hearsPeer).toBe(true);
-  await expect(callByNumber(tablet.page, sofia)).toContainText("Connected");
+  await expect(callWith(tablet.page, sofia)).toContainText("Connected");
   expect(
     await sql`select from active_calls where status = 'answered' and caller_id = ${wei.id}`,
   ).toHaveLength(1);
@@ -134,13 +123,7 @@ test("a video call without a camera on one side goes on, and a lost headset give
     newPage({ user: ann }).then(withProbes),
     newPage({ user: ben }).then(withProbes),
   ]);
-  await callee.page.addInitScript(() => {
-    const capture = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (constraints) => {
-      if (constraints?.video) throw new DOMException("No camera", "NotFoundError");
-      return capture(constraints);
-    };
-  });
+  await takeCameraAway(callee.page);
   await callee.page.goto("/home/messages");
   await callByLink(caller.page, ben, "&mode=video");
   await press(callee.page, "Accept");

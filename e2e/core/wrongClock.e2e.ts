@@ -3,7 +3,7 @@ import { addMessage, createDirectChat } from "../../local-backend/testing/featur
 import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
-import { message } from "../fixtures/chat.ts";
+import { answer, chooseFromMenu, message } from "../fixtures/chat.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 import { mainWallet } from "../fixtures/wallet.ts";
@@ -42,9 +42,8 @@ for (const [name, offset] of [
 
     await page.goto(`/chat/${chat}`);
     await expect(message(page, "An old joke")).toBeVisible();
-    await button(page, "More").first().click();
-    await page.getByRole("menuitem", { name: "Clear messages" }).click();
-    await press(page.getByRole("alertdialog"), "Clear");
+    await chooseFromMenu(page, "Clear messages");
+    await answer(page, "Clear");
     await expect(message(page, "An old joke")).toHaveCount(0);
     await addMessage(chat, friend, "I am in hospital, please call");
     await expect(message(page, "I am in hospital, please call")).toBeVisible();

@@ -1,17 +1,10 @@
-import { expect, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
-import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { takeCameraAway, withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
-
-const withProbes = async (page: Page) => ({
-  page,
-  ...(await probeAudio(page)),
-  ...(await probePeerMedia(page)),
-});
 
 test("a host is on air only by a press, without a camera too, and stays muted through a failed end and a call", async ({
   newPage,
@@ -23,13 +16,7 @@ test("a host is on air only by a press, without a camera too, and stays muted th
     newPage({ user: ann }).then(withProbes),
     newPage({ user: ben }).then(withProbes),
   ]);
-  await host.page.addInitScript(() => {
-    const capture = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (constraints) => {
-      if (constraints?.video) throw new DOMException("No camera", "NotFoundError");
-      return capture(constraints);
-    };
-  });
+  await takeCameraAway(host.page);
   for (const { page } of [viewer, host]) await page.goto(`/home/live/${room.id}`);
   await button(host.page, "取消静音").waitFor();
   expect(await host.openDevices()).toBe(0);

@@ -2,17 +2,11 @@ import { expect, type Page } from "@playwright/test";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
-import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
-const withProbes = async (page: Page) => ({
-  page,
-  ...(await probeAudio(page)),
-  ...(await probePeerMedia(page)),
-});
 
 test("a link takes nobody on air, and what is switched off stays off after a reload and a call", async ({
   newPage,

@@ -3,20 +3,14 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
-import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
 
 /** A guest learns of a change only by a poll. */
 const POLLED = { timeout: 15_000 };
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
-const withProbes = async (page: Page) => ({
-  page,
-  ...(await probeAudio(page)),
-  ...(await probePeerMedia(page)),
-});
 
 test("a meeting is scheduled, joined from its card and by number, and ended for everyone", async ({
   newPage,
