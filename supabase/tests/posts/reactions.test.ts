@@ -1,14 +1,12 @@
 import { expect, test } from "vitest";
 import {
-  backend,
   inRolledBackTransaction,
   ownNetworkAddress,
   sql,
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../../local-backend/testing/features/posts.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
-import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { clientIn, createUser } from "../../../local-backend/testing/users.ts";
 
 test("a user likes a post once, and nobody else sees, forges or removes the like", async () => {
   const [fan, stranger] = await Promise.all([createUser(), createUser()]);
@@ -126,14 +124,11 @@ test("neither one account nor one network fills what readers see of a post's com
   const [post, other] = await Promise.all([createPost(author), createPost(author)]);
   const network = ownNetworkAddress();
   async function comment(times: number, post_id = post) {
-    const { id: user_id, session } = await createUser();
+    const user = await createUser();
+    const user_id = user.id;
     await sql`update auth.users set created_at = now() - interval '2 days' where id = ${user_id}`;
-    const client = createStatelessClient(backend.url, backend.anonKey, {
-      ...network,
-      authorization: `Bearer ${session.access_token}`,
-    });
     const rows = Array.from({ length: times }, () => ({ post_id, user_id, content: "Buy this" }));
-    return (await client.from("post_comments").insert(rows)).error?.message ?? "ok";
+    return (await clientIn(network, user).from("post_comments").insert(rows)).error?.message ?? "ok";
   }
   const replies = [
     await comment(21),
