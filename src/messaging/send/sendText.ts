@@ -17,6 +17,8 @@ import { refusals, texts } from "./texts";
 const REFUSAL_TOAST_MS = 6000;
 const AWAY_TOAST_MS = 10_000;
 const REFUSED_BY_ROW_RULE = "42501";
+/** An earlier attempt stored the message, whose row can no longer be read: a burn message that has been. */
+const STORED_BUT_GONE = "PGRST116";
 
 /** Tried in this order, until one has taken the text. What none takes is talk. */
 const REQUEST_STEPS: SendStep[] = [
@@ -65,13 +67,14 @@ export async function storeText(
   return error ? reportFailure(send, error) : "stored";
 }
 
-/** Tells why a message was not stored, and whether that may pass. */
+/** Tells why a message was not stored, and whether that may pass, unless an earlier attempt has stored it. */
 export async function reportFailure(send: Posting, error: unknown): Promise<Delivery> {
   // Whoever has signed in since was refused in the sender's place, and must not hear of the message.
   if ((await currentUserId()) !== send.me) return "unsent";
+  const code = failureCode(error);
+  if (code === STORED_BUT_GONE) return "stored";
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
   report(send, explainFailure(error, words));
-  const code = failureCode(error);
   return code && code !== "NETWORK_ERROR" ? "refused" : "unsent";
 }
 

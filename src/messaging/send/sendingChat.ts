@@ -1,5 +1,5 @@
 import { observable } from "@/core/async/observable";
-import { serverTime } from "@/core/async/serverClock";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
@@ -47,6 +47,14 @@ export function createSendingChat(chatId: string, me: string) {
       isShown: () => isShown,
     };
 
+  /** Later than all that waits, as a restart goes by this order: the clock may have been set back since. */
+  function nextTime() {
+    const waiting = outgoingMessages.get().filter(isOurs);
+    return serverTime(
+      Math.max(serverNow(), ...waiting.map(({ message }) => Date.parse(message.created_at) + 1)),
+    );
+  }
+
   return {
     thinking,
     think,
@@ -78,7 +86,7 @@ export function createSendingChat(chatId: string, me: string) {
       burn_at: null,
       burn_ttl_seconds: null,
       deleted_at: null,
-      created_at: serverTime(),
+      created_at: nextTime(),
     }),
 
     listed: (status: OutgoingMessage["status"]) =>

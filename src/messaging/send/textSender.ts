@@ -1,7 +1,7 @@
 import type { ChatMessage } from "@/core/chat/messages";
 import { checkCompliance } from "./api";
 import { carriesFile } from "./outgoingFiles";
-import { type OutgoingMessage, putOutgoing, takeOutgoing } from "./outgoingMessages";
+import { isTaken, type OutgoingMessage, putOutgoing, takeOutgoing } from "./outgoingMessages";
 import type { SendingChat } from "./sendingChat";
 import { storeText } from "./sendText";
 
@@ -36,7 +36,9 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
       const { message } = next;
       const send = chat.prepare(message);
       if (!send) break;
-      const delivery = await chat.deliver(() => storeText(send, checks.get(message.id)));
+      const delivery = isTaken(message.id)
+        ? "stored"
+        : await chat.deliver(() => storeText(send, checks.get(message.id)));
       if (delivery === "unsent") {
         // What follows must not overtake it.
         for (const waiting of texts("sending")) hold(waiting.message, "unsent");

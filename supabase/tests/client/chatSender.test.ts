@@ -1,5 +1,6 @@
 import "./device.ts";
 import { afterEach, expect, test, vi } from "vitest";
+import { setServerClock } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { senderOf } from "@/messaging/send/chatSender";
@@ -81,6 +82,21 @@ test.each(["request", "reply"] as const)(
   },
 );
 
+test("a burn message whose reply was lost counts as sent, also once it has been read", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  lose("reply", "Secret");
+  await sender.send("Secret", true);
+  const [stored] = await storedMessages(chatId);
+  const opening = { p_id: String(stored?.id), p_opening: crypto.randomUUID() };
+  expect((await ben.client.rpc("open_burn_message", opening)).data).toBe(true);
+
+  vi.stubGlobal("fetch", realFetch);
+  await sender.send("Did you see it?", false);
+  expect(outgoingMessages.get()).toEqual([]);
+});
+
 test("My AI answers one text after the other, each without knowing the later ones", async () => {
   const user = await signIn();
   const chatId = await createMyAIChat(user);
@@ -146,6 +162,25 @@ test("what a window still lists as unsent is not sent after another has deleted 
   window.senderOf(chatId, ann.id).discard(text?.message.id ?? "");
 
   await first.send("See you tomorrow", false);
+  expect(await contents(chatId)).toEqual(["See you tomorrow"]);
+  expect(outgoingMessages.get()).toEqual([]);
+});
+
+test("a text that another window deletes while it waits for its turn is not sent", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const first = await openSender(chatId, ann.id);
+  const release = holdBack("/chat_messages");
+  const sent = ["See you tomorrow", "I quit"].map((line) => first.send(line, false));
+
+  vi.resetModules();
+  const window = await import("@/messaging/send/chatSender");
+  const { outgoingMessages: secondList } = await import("@/messaging/send/outgoingMessages");
+  const text = secondList.get().find(({ message }) => message.content === "I quit");
+  window.senderOf(chatId, ann.id).discard(text?.message.id ?? "");
+
+  release();
+  await Promise.all(sent);
   expect(await contents(chatId)).toEqual(["See you tomorrow"]);
   expect(outgoingMessages.get()).toEqual([]);
 });
@@ -243,6 +278,23 @@ test("what waits goes at the next start without its chat, and what is refused th
   sender.retry();
   await expect.poll(() => tries).toBe(2);
   expect(await contents(chatId)).toEqual(["Hi", "Are you there?"]);
+});
+
+test("texts that wait keep their order over a restart, also if the clock was set back between them", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("fetch failed")));
+  await sender.send("Hi", false);
+  setServerClock({ theirs: 0, ours: 60_000 });
+  await sender.send("On my way", false);
+  setServerClock({ theirs: 0, ours: 0 });
+  vi.stubGlobal("fetch", realFetch);
+
+  vi.resetModules();
+  const { sendWaiting } = await import("@/messaging/send/sendWaiting");
+  await sendWaiting(ann.id, () => {});
+  await expect.poll(() => contents(chatId)).toEqual(["Hi", "On my way"]);
 });
 
 test("a question whose asker signs out before the answer begins is answered once they are back", async () => {
