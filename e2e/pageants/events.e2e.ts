@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator, makeAdminWithPassword } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { tabPath } from "../admin/console.ts";
@@ -34,6 +35,8 @@ test("an administrator opens a talent show with its preset terms, and a visitor 
 
   await expect(page.getByLabel("slug")).toBeDisabled();
   await expect(page.getByLabel("决赛日")).toHaveValue("2031-05-01T12:00");
+  const [event] = await sql`select finals_at from pageant_events where slug = ${slug}`;
+  expect(event?.finals_at).toEqual(new Date("2031-05-01T12:00+08:00"));
   await page.getByLabel("赛事描述").fill("One stage");
   await page.getByRole("button", { name: "保存修改" }).click();
   await expect(page.getByText("已保存")).toBeVisible();

@@ -39,11 +39,17 @@ test("a chat in a hidden tab is marked as read only once its user looks at it", 
   const requests = vi.spyOn(globalThis, "fetch");
   const marks = () => requests.mock.calls.filter(([, init]) => init?.method === "PATCH").length;
 
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const leave = keepReadMark(store);
   await hear("Are you there?");
+  await vi.advanceTimersByTimeAsync(60_000);
+  // Gives a mark the time to go out.
+  await hear("Hello?");
   expect(marks()).toBe(0);
   page.hidden = false;
   page.dispatchEvent(new Event("visibilitychange"));
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
   await expect.poll(marks).toBe(1);
   leave();
 });
