@@ -28,6 +28,7 @@ test.each<[unknown, string, string]>([
   ],
   [{ code: "RATE_LIMITED", message: "" }, "later", "稍后"],
   [{ code: "", message: "TypeError: Failed to fetch" }, ...offline],
+  [{ message: "<html>502 Bad Gateway</html>" }, ...offline],
   [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],
   [new TypeError("Failed to fetch"), ...offline],
   [Object.assign(new Error("{}"), { name: "AuthRetryableFetchError" }), ...offline],

@@ -26,10 +26,13 @@ const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
 
 /** Whatever was thrown or answered as an error, by any of the backend's services, as a code and a message. */
 export function readFailure(error: unknown): { code: string | undefined; message: string; details?: string } {
-  const { name = "", code, message = "", details, statusCode } = failureSchema.safeParse(error).data ?? {};
-  // The table client leaves the code empty when there was no reply.
+  const failure = failureSchema.safeParse(error).data ?? {};
+  const { name = "", code, message = "", details, statusCode } = failure;
+  // The table client leaves the code empty when there was no reply. Only a gateway in the backend's place answers without.
+  const isGateways = failure.message !== undefined && !(name || code || statusCode);
   if (
     code === "" ||
+    isGateways ||
     LOST_DATABASE.test(code ?? "") ||
     UNANSWERED.includes(name) ||
     (name === "TypeError" && FETCH_FAILED.test(message))
