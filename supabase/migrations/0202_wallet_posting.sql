@@ -116,9 +116,10 @@ begin
   end if;
 
   -- An account on hold may only bring money home, from its other wallets to its main one. What was settled
-  -- before stands: a hold is easily had, and would put off the end of an auction for as long as its winner likes.
+  -- before stands: a hold is easily had, and would put off the end of an auction for as long as its winner likes, or an
+  -- operator who takes back what a returned payment had bought.
   perform private.refuse_if_held(owner_id) from unnest(p_legs)
-  where kind not in ('auction_payment', 'deposit_forfeit', 'quon_refund')
+  where kind not in ('auction_payment', 'deposit_forfeit', 'quon_refund', 'business_settlement')
   group by owner_id, currency
   having sum(amount) < 0 or sum(amount) filter (where purpose = 'main') < 0;
 

@@ -10,6 +10,7 @@ import {
   sendQuon,
 } from "../../../local-backend/testing/features/money.ts";
 import { createListing, createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { outcome } from "../numbers/outcome.ts";
 
 afterAll(assertBooksBalance);
@@ -35,6 +36,8 @@ test("neither a number nor an unopened red packet leads out of a frozen wallet, 
     await open(late),
   ]).toEqual(["wallet_frozen", "wallet_frozen", "not_for_sale", "packet_on_hold", "expired_refunded"]);
 
+  // Whoever forgets their password on purpose keeps nothing by it.
+  await holdAccount(frozen);
   const operator = await createOperator();
   const settled = await operator.client.rpc("settle_business_payout", {
     p_admin_user_id: operator.id,
@@ -47,6 +50,7 @@ test("neither a number nor an unopened red packet leads out of a frozen wallet, 
   });
   expect([settled.error, await balanceOf(frozen)]).toEqual([null, 0]);
 
+  await sql`delete from private.recovery_holds where user_id = ${frozen.id}`;
   await sql`update quon_wallets set status = 'active' where user_id = ${frozen.id}`;
   expect([await open(packet), await outcome(friend, "rodeve-buy", purchase)]).toEqual(["ok", "ok"]);
 });
