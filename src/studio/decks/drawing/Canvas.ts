@@ -1,8 +1,7 @@
-import { imageMeta } from "image-meta";
 import type PptxGenJS from "pptxgenjs";
-import { decodeBase64 } from "@/platform/text/base64";
 import { fittingSize, heightOf, PARAGRAPH_GAP } from "./fitting";
-import { pickDeckFont, type Run } from "./typography";
+import type { Picture } from "./picture";
+import { containsCjk, pickDeckFont, type Run, runsLeftwards } from "./typography";
 
 export const DECK_SLIDE_WIDTH = 13.333;
 export const DECK_SLIDE_HEIGHT = 7.5;
@@ -22,9 +21,6 @@ export interface View {
   y: number;
 }
 const WHOLE_VIEW: View = { zoom: 1, x: 0.5, y: 0.5 };
-
-/** Gives a data URL, or null for a picture that cannot be had. */
-export type ImageLoader = (url: string) => Promise<string | null>;
 
 export type Paragraph = string | Run[];
 
@@ -58,7 +54,7 @@ export type Shape = "rect" | "ellipse" | "triangle" | "diamond";
 /** Grows with the text, or a large bullet would touch it. In inches. */
 export const bulletIndent = (size: number) => (1.1 * size) / 72;
 
-const place = ([x, y, w, h]: Box) => ({ x, y, w, h });
+const OTHER_SIDE = { left: "right", right: "left", center: "center" } as const;
 
 const runsOf = (paragraph: Paragraph): Run[] =>
   (typeof paragraph === "string" ? [{ text: paragraph }] : paragraph).filter(({ text }) => text);
@@ -91,22 +87,31 @@ export function nameSize(names: string[], width: number, height: number, largest
 export const heightNeeded = (paragraphs: Paragraph[], width: number, size: number) =>
   heightOf(paragraphs.map(plainText), width, size);
 
-/** Draws on one slide. What is drawn later lies on top. */
+/**
+ * Draws on one slide. What is drawn later lies on top. A slide that is read from right to left is the mirror image of
+ * what its layout draws, so that no layout needs to know.
+ */
 export class Canvas {
   readonly #slide: PptxGenJS.Slide;
-  readonly #loadImage: ImageLoader;
+  readonly #leftwards: boolean;
 
-  constructor(slide: PptxGenJS.Slide, loadImage: ImageLoader) {
+  constructor(slide: PptxGenJS.Slide, leftwards = false) {
     this.#slide = slide;
-    this.#loadImage = loadImage;
+    this.#leftwards = leftwards;
   }
+
+  #place([x, y, w, h]: Box) {
+    return { x: this.#leftwards ? DECK_SLIDE_WIDTH - x - w : x, y, w, h };
+  }
+
+  #turn = (rotate?: number) => (rotate && this.#leftwards ? -rotate : rotate);
 
   shape(shape: Shape, box: Box, { fill, transparency, outline, rotate }: ShapeStyle) {
     this.#slide.addShape(shape, {
-      ...place(box),
+      ...this.#place(box),
       fill: fill ? { color: fill, transparency } : undefined,
       line: outline ?? { type: "none" },
-      rotate,
+      rotate: this.#turn(rotate),
     });
   }
 
@@ -120,19 +125,24 @@ export class Canvas {
   }
 
   paragraphs(content: Paragraph[], box: Box, { size, bullet, ...style }: TextStyle) {
-    const { color, headline = false, bold = headline, italic, align, valign = "top", spacing } = style;
+    const { color, headline = false, bold = headline, align = "left", valign = "top" } = style;
     const filled = content.map(runsOf).filter((runs) => runs.length > 0);
     if (filled.length === 0) return;
     const lines = filled.map(plainText);
+    const text = lines.join("");
+    // Arabic letters are joined, and neither they nor Chinese ones lean.
+    const spacing = runsLeftwards(text) ? undefined : style.spacing;
+    const italic = style.italic && !containsCjk(text) && !runsLeftwards(text);
     const width = box[2] - (bullet ? bulletIndent(size) : 0);
     const fontSize = fittingSize(lines, width, box[3], size, spacing);
     this.#slide.addText(
-      filled.flatMap((runs) =>
+      filled.flatMap((runs, line) =>
         runs.map((run, index) => ({
           text: run.text,
           options: {
             color: run.color ?? color,
             bold: run.bold ?? bold,
+            rtlMode: this.#leftwards && runsLeftwards(lines[line] ?? ""),
             bullet: bullet && index === 0 ? { characterCode: bullet, indent: 1.1 * fontSize } : false,
             paraSpaceAfter: PARAGRAPH_GAP * fontSize,
             breakLine: index === runs.length - 1,
@@ -140,12 +150,12 @@ export class Canvas {
         })),
       ),
       {
-        ...place(box),
+        ...this.#place(box),
         margin: 0,
         fontSize,
-        fontFace: pickDeckFont(lines.join(""), headline),
+        fontFace: pickDeckFont(text, headline),
         italic,
-        align,
+        align: this.#leftwards ? OTHER_SIDE[align] : align,
         valign,
         charSpacing: spacing,
         // For whoever makes the text longer.
@@ -155,52 +165,34 @@ export class Canvas {
   }
 
   /** Stretches the picture, a data URL, over the box. */
-  picture(data: string, box: Box) {
-    this.#slide.addImage({ data, ...place(box) });
+  stretched(data: string, box: Box) {
+    this.#slide.addImage({ data, ...this.#place(box) });
   }
 
-  /** Crops the picture to the box. Answers whether it was drawn. */
-  image(url: string | null, box: Box, { view = WHOLE_VIEW, rotate }: { view?: View; rotate?: number } = {}) {
-    const { x, y, w, h } = place(box);
-    return this.#load(url, (data, width, height) => {
-      // The writer takes `w` and `h` for the whole picture's, and would stretch it without its own proportions.
-      const scale = Math.max(w / width, h / height) * view.zoom;
-      const [fullWidth, fullHeight] = [width * scale, height * scale];
-      const sizing = {
-        type: "crop",
-        w,
-        h,
-        x: (fullWidth - w) * view.x,
-        y: (fullHeight - h) * view.y,
-      } as const;
-      this.#slide.addImage({ data, x, y, w: fullWidth, h: fullHeight, sizing, rotate });
-    });
+  /** Crops the picture to the box. */
+  picture(
+    { data, width, height }: Picture,
+    box: Box,
+    { view = WHOLE_VIEW, rotate }: { view?: View; rotate?: number } = {},
+  ) {
+    const { x, y, w, h } = this.#place(box);
+    // The writer takes `w` and `h` for the whole picture's, and would stretch it without its own proportions.
+    const scale = Math.max(w / width, h / height) * view.zoom;
+    const [fullWidth, fullHeight] = [width * scale, height * scale];
+    const sizing = {
+      type: "crop",
+      w,
+      h,
+      x: (fullWidth - w) * (this.#leftwards ? 1 - view.x : view.x),
+      y: (fullHeight - h) * view.y,
+    } as const;
+    this.#slide.addImage({ data, x, y, w: fullWidth, h: fullHeight, sizing, rotate: this.#turn(rotate) });
   }
 
-  /** Fits the whole picture into the box, at its right. Answers whether it was drawn. */
-  logo(url: string | null, [x, y, w, h]: Box) {
-    return this.#load(url, (data, width, height) => {
-      const scale = Math.min(w / width, h / height);
-      const [fullWidth, fullHeight] = [width * scale, height * scale];
-      this.picture(data, [x + w - fullWidth, y + (h - fullHeight) / 2, fullWidth, fullHeight]);
-    });
-  }
-
-  async #load(url: string | null, draw: (data: string, width: number, height: number) => void) {
-    const data = url && (await this.#loadImage(url));
-    if (!data) return false;
-    try {
-      const { width, height } = imageMeta(decodeBase64(data.slice(data.indexOf(",") + 1)));
-      if (!width || !height) return false;
-      draw(data, width, height);
-      return true;
-    } catch (error) {
-      console.warn("[studio/decks] adding a picture failed:", error);
-      return false;
-    }
-  }
-
-  async imageOrPanel(url: string | null, box: Box, panel: string, look?: { rotate?: number; view?: View }) {
-    if (!(await this.image(url, box, look))) this.rect(box, panel, { rotate: look?.rotate });
+  /** Fits the whole picture into the box, at its right. */
+  logo({ data, width, height }: Picture, [x, y, w, h]: Box) {
+    const scale = Math.min(w / width, h / height);
+    const [fullWidth, fullHeight] = [width * scale, height * scale];
+    this.stretched(data, [x + w - fullWidth, y + (h - fullHeight) / 2, fullWidth, fullHeight]);
   }
 }

@@ -7,8 +7,10 @@ import { creative } from "./creative/pipeline";
 import { editorial } from "./editorial/pipeline";
 import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
 import { type DeckPalette, getDeckPalette } from "./palettes";
+import { pictureLoader } from "./picture";
 import type { Pipeline } from "./sheet";
 import type { SlideSpec } from "./slideSpec";
+import { runsLeftwards } from "./typography";
 import { validFile } from "./validFile";
 
 const LAYOUT = "WIDE16x9";
@@ -18,13 +20,16 @@ function layoutsFor(templateKey: string | null, specs: SlideSpec[], palette: Dec
   const plan = <Variant extends string>(pipeline: Pipeline<Variant>) => ({
     places: pipeline.places,
     cards: pipeline.cards(palette),
-    renderers: planVariants(pipeline.family, specs).map((variant) => pipeline.renderers[variant]),
+    layouts: planVariants(pipeline.family, specs).map((variant) => ({
+      draw: pipeline.renderers[variant],
+      showsPicture: pipeline.family.picturedVariants.includes(variant),
+    })),
   });
   if (templateKey === "business-clean") return plan(clean);
   return templateKey === "creative" ? plan(creative) : plan(editorial);
 }
 
-function diagnosticsOf(fetches: ImageFetchResult[], slideCount: number) {
+function diagnosticsOf(fetches: ImageFetchResult[], slideCount: number, slidesWithoutPicture: number) {
   const failures = fetches.flatMap((result) =>
     result.ok ? [] : { url: result.url.slice(-80), error: result.error },
   );
@@ -35,6 +40,8 @@ function diagnosticsOf(fetches: ImageFetchResult[], slideCount: number) {
     failed_samples: failures.slice(0, 5),
     composed_slides: slideCount,
     expected_slides: slideCount,
+    /** Although their layout has a place for one. */
+    slides_without_picture: slidesWithoutPicture,
   };
 }
 
@@ -47,28 +54,33 @@ export async function buildDeck(
   specs: SlideSpec[],
   fetchImage = fetchImageAsDataUrl,
 ) {
-  const fetches: ImageFetchResult[] = [];
-  async function loadImage(url: string) {
-    const result = await fetchImage(url);
-    fetches.push(result);
-    return result.ok ? result.data : null;
-  }
-
   const presentation = new PptxGenJS();
   presentation.defineLayout({ name: LAYOUT, width: DECK_SLIDE_WIDTH, height: DECK_SLIDE_HEIGHT });
   presentation.layout = LAYOUT;
   const palette = getDeckPalette(project.template_key);
   const brand = resolveBrandKit(project.brand);
   // Otherwise the file's properties name the writer.
-  Object.assign(presentation, { title: specs[0]?.title ?? "", author: brand.company_name, company: "" });
-  const { renderers, ...look } = layoutsFor(project.template_key, specs, palette);
+  Object.assign(presentation, {
+    title: specs[0]?.title ?? "",
+    author: brand.company_name,
+    company: "",
+    subject: "",
+  });
+  const { layouts, ...look } = layoutsFor(project.template_key, specs, palette);
+  const leftwards = specs.filter(({ title }) => runsLeftwards(title)).length > specs.length / 2;
+  const { fetches, load } = pictureLoader(fetchImage);
+  const logo = await load(brand.logo_url);
+  let slidesWithoutPicture = 0;
 
   for (const [index, spec] of specs.entries()) {
     const slide = presentation.addSlide();
     slide.background = { color: palette.bg_primary };
-    const canvas = new Canvas(slide, loadImage);
+    const canvas = new Canvas(slide, leftwards);
+    const layout = layouts[index];
+    const picture = layout?.showsPicture ? await load(spec.image_url) : null;
+    if (layout?.showsPicture && !picture) slidesWithoutPicture++;
     try {
-      await renderers[index]?.({ canvas, spec, palette, brand, ...look });
+      layout?.draw({ canvas, spec, picture, logo, palette, brand, ...look });
       if (spec.speaker_notes) slide.addNotes(spec.speaker_notes);
     } catch (error) {
       console.error("[studio/decks] drawing a slide failed:", error);
@@ -81,6 +93,6 @@ export async function buildDeck(
   if (!(written instanceof ArrayBuffer)) throw new Error("The presentation could not be written.");
   return {
     file: new Blob([validFile(written)], { type: PRESENTATION_TYPE }),
-    diagnostics: diagnosticsOf(fetches, specs.length),
+    diagnostics: diagnosticsOf(fetches, specs.length, slidesWithoutPicture),
   };
 }

@@ -12,6 +12,8 @@ const lineHeight = (paragraph: string) => (containsCjk(paragraph) ? 1.45 : 1.22)
 /** Between paragraphs, in ems. */
 export const PARAGRAPH_GAP = 0.5;
 const SMALLEST = 8;
+/** Smaller, the points of a slide cannot be read from the back of a room. In points, too. */
+export const LEAST_POINT_SIZE = 14;
 
 const CJK_OR_WORD = /[\u2e80-\uffef]|[^\s\u2e80-\uffef]+\s*/g;
 /** What Office puts between a Chinese character and a Latin one, in ems. */

@@ -2,16 +2,22 @@ import { strFromU8, unzipSync } from "fflate";
 import { expect, test, vi } from "vitest";
 import { cleanLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/clean";
 import { creativeLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/creative";
-import { figureOf, linesOf } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
+import {
+  figureOf,
+  linesOf,
+  partFigure,
+} from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import { editorialLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/editorial";
 import {
   type LayoutFamily,
   planVariants,
 } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
+import { fitSlide } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/fitSlide";
 import { slidesWithPicture } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
 import { resolveBrandKit } from "./brandKit";
 import { buildDeck } from "./buildDeck";
 import { SHADE } from "./editorial/parts";
+import type { ImageFetchResult } from "./fetchImage";
 import { fittingSize } from "./fitting";
 import { barsOf, pointsOf } from "./points";
 import { SAMPLE_OUTLINES } from "./sampleOutlines";
@@ -39,16 +45,19 @@ const slide = (more: Partial<SlideSpec>): SlideSpec => ({
 const inOrder = (slides: Partial<SlideSpec>[]) =>
   slides.map((spec, index) => slide({ ...spec, slide_index: index + 1 }));
 
-/** The words on each slide, without spaces and colons, since a text is parted where its look changes. */
-async function wordsOf(template_key: string, specs: SlideSpec[], brand: unknown = null) {
-  const { file } = await buildDeck({ template_key, brand }, specs, async (url) => ({
-    ok: false,
-    url,
-    error: "",
-  }));
+const anyPicture = async (url: string): Promise<ImageFetchResult> => ({ ok: true, url, data: SHADE });
+const noPicture = async (url: string): Promise<ImageFetchResult> => ({ ok: false, url, error: "offline" });
+
+/** The slides as they stand in the file, each with a picture or none with any. */
+async function drawn(template_key: string, specs: SlideSpec[], fetchPicture = anyPicture, brand?: unknown) {
+  const pictured = specs.map((spec) => ({ ...spec, image_url: "picture" }));
+  const { file } = await buildDeck({ template_key, brand }, pictured, fetchPicture);
   const parts = await partsOf(file);
-  return specs.map((_, index) => {
-    const xml = parts.get(`ppt/slides/slide${index + 1}.xml`) ?? "";
+  return specs.map((_, index) => parts.get(`ppt/slides/slide${index + 1}.xml`) ?? "");
+}
+/** The words on each slide, without spaces and colons, since a text is parted where its look changes. */
+async function wordsOf(...deck: Parameters<typeof drawn>) {
+  return (await drawn(...deck)).map((xml) => {
     const texts = [...xml.matchAll(/<a:t>(.*?)<\/a:t>/gs)].map(([, text]) => text).join("");
     return bare(texts.replaceAll("&apos;", "'").replaceAll("&amp;", "&"));
   });
@@ -97,7 +106,7 @@ test.each(TEMPLATES)("every layout of a %s deck shows all that a point can have"
     }));
     return { ...spec, metadata: { points } };
   });
-  const [older, newer] = [await wordsOf(template, EVERY_KIND), await wordsOf(template, named)];
+  const [older, newer] = [await wordsOf(template, EVERY_KIND), await wordsOf(template, named, noPicture)];
   for (const [index, { metadata, slide_type }] of named.entries()) {
     for (const { text, date, label, value, unit } of metadata.points) {
       for (const part of text.split(": ")) expect(older[index], slide_type).toContain(bare(part));
@@ -139,11 +148,10 @@ test.each(TEMPLATES)("ten real outlines lose no point in a %s deck", async (temp
 
 test.each(TEMPLATES)("Office finds nothing to repair in any layout of a %s deck", async (template_key) => {
   const specs = EVERY_KIND.map((spec) => ({ ...spec, image_url: "picture", speaker_notes: "Smile" }));
-  const data = SHADE.replace("image/png", "image/jpg");
   const { file } = await buildDeck({ template_key, brand: null }, specs, async (url) => ({
     ok: true,
     url,
-    data,
+    data: SHADE.replace("image/png", "image/jpg"),
   }));
   const parts = await partsOf(file);
 
@@ -155,6 +163,14 @@ test.each(TEMPLATES)("Office finds nothing to repair in any layout of a %s deck"
   expect([...parts.keys()].filter((name) => !endings.includes(name.split(".").at(-1)))).toEqual([]);
   expect(types).not.toContain("image/jpg");
   expect(parts.get("ppt/notesMasters/notesMaster1.xml")).not.toContain("<p:ph");
+  const presentation = parts.get("ppt/presentation.xml") ?? "";
+  expect([...presentation.matchAll(/<p:(\w+(?:Lst|Sz))\b/g)].map(([, name]) => name)).toEqual([
+    "sldMasterIdLst",
+    "notesMasterIdLst",
+    "sldIdLst",
+    "sldSz",
+    "notesSz",
+  ]);
 
   for (const [index] of specs.entries()) {
     const slide = parts.get(`ppt/slides/slide${index + 1}.xml`) ?? "";
@@ -186,13 +202,97 @@ test.each(TEMPLATES)(
       image_url: `https://files.example/${spec.slide_index}`,
     }));
     const shown = new Set<string>();
-    await buildDeck({ template_key, brand: null }, specs, async (url) => {
+    const { diagnostics } = await buildDeck({ template_key, brand: null }, specs, (url) => {
       shown.add(url);
-      return { ok: false, url, error: "offline" };
+      return noPicture(url);
     });
     expect([...shown]).toEqual(slidesWithPicture(template_key, specs).map(({ image_url }) => image_url));
+    expect(diagnostics.slides_without_picture).toBe(shown.size);
   },
 );
+
+const sizesOf = (xml: string, words: string) =>
+  [...xml.matchAll(/<a:r><a:rPr[^>]* sz="(\d+)00".*?<a:t>(.*?)<\/a:t>/gs)]
+    .filter(([, , text]) => text?.includes(words))
+    .map(([, size]) => Number(size));
+
+test.each(TEMPLATES)("whatever a model writes can be read in a %s deck", async (template) => {
+  const texts = [
+    "Customers who switched report considerably fewer outages and recommended it. ".repeat(12),
+    "春天换用的客户反映故障明显减少，其中一半已经把这项服务推荐给邻居。".repeat(24),
+  ];
+  const kinds = ["title", "content", "timeline", "steps", "figures", "quotation", "comparison"];
+  const slides = texts.flatMap((text) =>
+    [40, 90, 180, 800].flatMap((length) =>
+      [1, 3, 4, 5, 6].flatMap((count) =>
+        kinds.map((slide_type) => {
+          const point = { label: text.slice(0, 12), text: `¤${text.slice(0, length)}` };
+          const [points, side] = [Array(count).fill(point), Array(count).fill(point.text)];
+          const isComparison = slide_type === "comparison";
+          return fitSlide({
+            slide_type,
+            title: text.slice(0, 60),
+            narrative: text.slice(0, 90),
+            points: isComparison ? [] : points,
+            metadata: isComparison ? { left_points: side, right_points: side } : {},
+          });
+        }),
+      ),
+    ),
+  );
+  const specs = inOrder([...slides, { slide_type: "closing", bullet_points: ["¤"] }]);
+  for (const pictures of [anyPicture, noPicture]) {
+    const smallest = (await drawn(template, specs, pictures)).map((xml) => Math.min(...sizesOf(xml, "¤")));
+    expect(specs.filter((_, index) => (smallest[index] ?? 0) < 14)).toEqual([]);
+  }
+});
+
+test.each(TEMPLATES)(
+  "no figure of a %s deck is smaller than its name, however long its unit",
+  async (template) => {
+    const prices = ["$12.50", "$24", "$9"].map((value) => ({
+      label: "Plan",
+      value,
+      unit: "per user and month",
+    }));
+    const specs = inOrder(
+      ["title", "figures", "data_chart", "content", "closing"].map((slide_type) => ({
+        slide_type,
+        bullet_points: ["", ""],
+        metadata: { points: slide_type === "content" ? [prices[0], { text: "Plan" }] : prices },
+      })),
+    );
+    for (const xml of await drawn(template, specs)) {
+      const [figure = 0] = sizesOf(xml, "$12.50");
+      expect(figure).toBeGreaterThanOrEqual(Math.max(...sizesOf(xml, "Plan")));
+    }
+  },
+);
+
+test.each(TEMPLATES)(
+  "without its picture, a slide of a %s deck has its words from side to side",
+  async (template) => {
+    const specs = inOrder(Array(6).fill({ bullet_points: ["¤ one", "¤ two"] }));
+    for (const xml of (await drawn(template, specs, noPicture)).slice(1, -1)) {
+      const boxes = [...xml.matchAll(/<a:off x="(\d+)"[^>]*><a:ext cx="(\d+)"(?:(?!<p:sp>).)*¤/gs)];
+      const ends = boxes.map(([, x, width]) => (Number(x) + Number(width)) / 914_400);
+      expect(Math.max(...ends)).toBeGreaterThan(12);
+    }
+  },
+);
+
+test("an Arabic deck is the mirror image of an English one", async () => {
+  const deckOf = (title: string, text: string) =>
+    drawn("business-clean", inOrder(Array(3).fill({ title, bullet_points: [text, text, text] })));
+  const placesOf = (xml = "") => [...xml.matchAll(/<a:off x="(\d+)"[^>]*><a:ext cx="([1-9]\d*)"/g)];
+  const [, english] = await deckOf("Tea", "Green tea");
+  const [, arabic] = await deckOf("شاي", "شاي أخضر");
+  const middles = (xml?: string) => placesOf(xml).map(([, x, width]) => Number(x) + Number(width) / 2);
+  const mirrored = middles(english).map((x) => Math.round((13.333 * 914_400 - x) / 1000));
+  expect(middles(arabic).map((x) => Math.round(x / 1000))).toEqual(mirrored);
+  expect(arabic).toMatch(/<a:pPr\s+rtl="1"[^>]*algn="r"/);
+  expect(english).not.toContain('rtl="1"');
+});
 
 test.each([
   ["Growth", ["Growth"]],
@@ -210,12 +310,26 @@ test.each([
   ["60 days to payment", "", "", "60 days to payment"],
   ["2027年1月开始试点", "", "", "2027年1月开始试点"],
 ])("of the sentence %s only the certain parts are taken", (sentence, heading, figure, text) => {
-  expect(pointsOf(slide({ bullet_points: [" ", sentence] }))).toEqual([{ date: "", heading, figure, text }]);
+  expect(pointsOf(slide({ bullet_points: [" ", sentence] }))).toEqual([
+    { date: "", heading, figure, unit: "", text },
+  ]);
+});
+
+test.each([
+  ["14,200 km", "14,200 km", ""],
+  ["$12.50 per user and month", "$12.50", "per user and month"],
+  ["12,50 € im Monat", "12,50 €", "im Monat"],
+  ["3 to 5 weeks until launch", "3 to 5", "weeks until launch"],
+  ["1.2万元每人每年", "1.2万元", "每人每年"],
+  ["1,234,567,890", "1,234,567,890", ""],
+  ["Ask us for a price", "", "Ask us for a price"],
+])("of the figure %s, %j is set large", (whole, figure, unit) => {
+  expect(partFigure(whole)).toEqual({ figure, unit });
 });
 
 test("only numbers of one unit make bars", () => {
   const bars = (...figures: string[]) =>
-    barsOf(figures.map((figure) => ({ date: "", heading: "", figure, text: "" })));
+    barsOf(figures.map((figure) => ({ date: "", heading: "", figure, unit: "", text: "" })));
   expect(bars("$1,200", "$2k", "$1.5M")).toEqual([1200, 2000, 1_500_000]);
   expect(bars("9000元", "1.2万元")).toEqual([9000, 12_000]);
   expect(bars("1,25 Mio. €", "1,4 Mio. €", "2 Mio. €")).toEqual([1.25, 1.4, 2]);
@@ -246,6 +360,6 @@ test("a brand keeps a switch that is off, and beside the user's own logo our nam
     show_footer: false,
   });
   for (const template of TEMPLATES)
-    for (const words of await wordsOf(template, EVERY_KIND, { logo_url: "logo" }))
+    for (const words of await wordsOf(template, EVERY_KIND, noPicture, { logo_url: "logo" }))
       expect(words).not.toMatch(/zumi/i);
 });

@@ -2,6 +2,7 @@ import * as z from "zod/mini";
 import {
   type DeckPoint,
   figureOf,
+  partFigure,
 } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import { inPlainSigns } from "../../../../supabase/functions/_shared/catalogues/figures/figures";
 import { NUMERAL, readNumeral } from "../../../../supabase/functions/_shared/catalogues/figures/numerals";
@@ -13,8 +14,14 @@ export interface Point {
   /** A name, or what was measured. */
   heading: string;
   figure: string;
+  /** What the figure counts, if that is too long to be set large beside it. */
+  unit: string;
   text: string;
 }
+
+/** "$12.50 per user and month". */
+export const wholeFigure = ({ figure, unit }: Pick<Point, "figure" | "unit">) =>
+  figure && unit && !/^[/\p{Script=Han}]/u.test(unit) ? `${figure} ${unit}` : figure + unit;
 
 const text = z.catch(z.string(), "");
 const named = z.catch(
@@ -31,12 +38,12 @@ const ONLY_FIGURE = /^\p{Sc}?\d[\d,.]*\s?[%\p{Sc}\p{L}]{0,3}$/u;
 function asSentence(sentence: string): Point {
   const [, heading = "", rest = sentence] = LABELLED.exec(sentence.trim()) ?? [];
   const isFigure = heading && ONLY_FIGURE.test(rest);
-  return { date: "", heading, figure: isFigure ? rest : "", text: isFigure ? "" : rest };
+  return { date: "", heading, figure: isFigure ? rest : "", unit: "", text: isFigure ? "" : rest };
 }
 
 function asNamed({ date = "", label = "", text = "", ...figure }: DeckPoint): Point {
   if (!date && !label && !figure.value) return asSentence(text);
-  return { date, heading: label, figure: figureOf(figure), text };
+  return { date, heading: label, ...partFigure(figureOf(figure)), text };
 }
 
 export function pointsOf({ metadata, bullet_points }: SlideSpec): Point[] {
@@ -54,7 +61,7 @@ const BELOW_ZERO_OR_RANGE = /[-−–](?:\D?#|\d)/;
 
 /** The heights of the bars; null unless all points are numbers of one unit that read in one way only. */
 export function barsOf(points: Point[]): number[] | null {
-  const figures = points.map(({ figure }) => inPlainSigns(figure).replace(/\s/g, " "));
+  const figures = points.map((point) => inPlainSigns(wholeFigure(point)).replace(/\s/g, " "));
   if ([DECIMAL_COMMA, GROUPING_COMMA].every((comma) => figures.some((figure) => comma.test(figure))))
     return null;
   // "2 mil" are thousands in Spanish, and millions in English.

@@ -2,6 +2,7 @@ import type { LayoutFamily } from "../../../../supabase/functions/_shared/catalo
 import type { BrandKit } from "./brandKit";
 import type { Box, Canvas, ShapeStyle, TextStyle } from "./Canvas";
 import type { DeckPalette } from "./palettes";
+import type { Picture } from "./picture";
 import type { SlideSpec } from "./slideSpec";
 import { DECK_FONT_SIZES, type Run } from "./typography";
 
@@ -23,6 +24,9 @@ type CardLooks = [CardLook, ...CardLook[]];
 export interface Sheet {
   canvas: Canvas;
   spec: SlideSpec;
+  /** Null if the layout shows none, or if there is none to be had. */
+  picture: Picture | null;
+  logo: Picture | null;
   palette: DeckPalette;
   brand: BrandKit;
   places: BrandPlaces;
@@ -30,7 +34,7 @@ export interface Sheet {
   cards: CardLooks;
 }
 
-export type Renderer = (sheet: Sheet) => Promise<void>;
+export type Renderer = (sheet: Sheet) => void;
 
 /** A family of layouts, and how each is drawn. */
 export interface Pipeline<Variant extends string> {
@@ -52,9 +56,10 @@ export function wordmarkRuns({ brand: { footer_text }, palette, places }: Sheet)
 }
 
 /** The logo at the top right, or the wordmark when there is none to be had. */
-export async function drawBrandMark(sheet: Sheet) {
-  const { canvas, brand, places } = sheet;
-  if (!brand.show_logo_top_right || (await canvas.logo(brand.logo_url, places.logo))) return;
+export function drawBrandMark(sheet: Sheet) {
+  const { canvas, brand, places, logo } = sheet;
+  if (!brand.show_logo_top_right) return;
+  if (logo) return canvas.logo(logo, places.logo);
   const { box, spacing } = places.wordmark;
   canvas.text(wordmarkRuns(sheet), box, { size: 12, headline: true, align: "right", spacing });
 }

@@ -19,6 +19,9 @@ export interface Run {
 
 export const containsCjk = (text: string) => /[\u4e00-\u9fff]/.test(text);
 
+/** Whether the text holds Arabic or Hebrew script, which runs from right to left. */
+export const runsLeftwards = (text: string) => /[\p{Script=Arabic}\p{Script=Hebrew}]/u.test(text);
+
 export function pickDeckFont(text: string, headline: boolean): string {
   if (containsCjk(text)) return headline ? DECK_FONTS.headlineCJK : DECK_FONTS.bodyCJK;
   return headline ? DECK_FONTS.headline : DECK_FONTS.body;

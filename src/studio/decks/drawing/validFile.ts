@@ -18,6 +18,9 @@ const MENDS: [wrong: RegExp, right: string][] = [
   // A background that does not say that it has no effects.
   [/<\/a:solidFill><\/p:bgPr>/g, "</a:solidFill><a:effectLst/></p:bgPr>"],
   [/"image\/jpg"/g, '"image/jpeg"'],
+  // The slides before their notes' master. The writer is wary of the right order, but what made Office complain of it
+  // was the master itself, which is mended below.
+  [/(<p:sldIdLst>.*<\/p:sldIdLst>)(<p:notesMasterIdLst>.*<\/p:notesMasterIdLst>)/s, "$2$1"],
 ];
 
 const CONTENT_TYPES = "[Content_Types].xml";

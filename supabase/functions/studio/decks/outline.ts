@@ -1,5 +1,6 @@
 import { z } from "zod";
-import { linesOf, pointLine } from "../../_shared/catalogues/deckLayouts/deckPoint.ts";
+import { pointLine } from "../../_shared/catalogues/deckLayouts/deckPoint.ts";
+import { fitSlide, LONGEST_QUOTATION } from "../../_shared/catalogues/deckLayouts/fitSlide.ts";
 import { clipSentences } from "../../_shared/clipText.ts";
 import { type LanguageModelPort, MOST_REPLY_TOKENS } from "../../_shared/ports/languageModel.ts";
 import { askModel, listNamed, usableOnly } from "../askModel.ts";
@@ -30,8 +31,6 @@ const part = (longest: number, print: (number: number) => string = String) =>
     .union([words(longest), z.number().transform(print)])
     .optional()
     .catch(undefined);
-const LONGEST_POINT = 300;
-const LONGEST_QUOTATION = 800;
 const point = z.object({
   date: part(40),
   label: part(80),
@@ -42,40 +41,29 @@ const point = z.object({
 const points = z
   .array(z.union([point, words(LONGEST_QUOTATION).transform((text) => ({ text }))]).catch({}))
   .transform((list) => list.filter((point) => pointLine(point) !== "").slice(0, 6));
-const lines = points
-  .transform((list) => list.map((point) => clipSentences(pointLine(point), LONGEST_POINT)))
-  .catch([]);
+const lines = points.transform((list) => list.map(pointLine)).catch([]);
 
-const slideSchema = z
-  .object({
-    slide_type: words(32).catch("content"),
-    title: words(200),
-    narrative: words(600).catch(""),
-    speaker_notes: words(3000).catch(""),
-    points: points.catch([]),
-    layout_hint: words(32).catch(""),
-    image_prompt: words(600).catch(""),
-    metadata: z
-      .object({
-        section_title: part(60),
-        left_header: part(60),
-        right_header: part(60),
-        left_points: lines,
-        right_points: lines,
-      })
-      .partial()
-      .catch({}),
-  })
-  .transform(({ points: found, metadata, ...slide }) => {
-    const longest = slide.slide_type === "quotation" ? LONGEST_QUOTATION : LONGEST_POINT;
-    const points = found.map(({ text, ...point }) => ({
-      ...point,
-      text: text && clipSentences(text, longest),
-    }));
-    return { ...slide, bullet_points: linesOf(points, metadata), metadata: { ...metadata, points } };
-  });
+const slideSchema = z.object({
+  slide_type: words(32).catch("content"),
+  title: words(200),
+  narrative: words(600).catch(""),
+  speaker_notes: words(3000).catch(""),
+  points: points.catch([]),
+  layout_hint: words(32).catch(""),
+  image_prompt: words(600).catch(""),
+  metadata: z
+    .object({
+      section_title: part(60),
+      left_header: part(60),
+      right_header: part(60),
+      left_points: lines,
+      right_points: lines,
+    })
+    .partial()
+    .catch({}),
+});
 
-export type PlannedSlide = z.infer<typeof slideSchema>;
+export type PlannedSlide = ReturnType<typeof fitSlide<z.infer<typeof slideSchema>>>;
 
 const FEWEST_SLIDES = 3;
 
@@ -98,5 +86,7 @@ export async function planOutline(model: LanguageModelPort, brief: DeckBrief): P
     [0, "title"],
     [planned.length - 1, "closing"],
   ]);
-  return planned.map((slide, index) => ({ ...slide, slide_type: ends.get(index) ?? slide.slide_type }));
+  return planned.map((slide, index) =>
+    fitSlide({ ...slide, slide_type: ends.get(index) ?? slide.slide_type }),
+  );
 }

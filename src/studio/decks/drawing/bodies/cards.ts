@@ -1,30 +1,66 @@
 import { type Box, commonSize, heightNeeded, inset } from "../Canvas";
-import { widthOf } from "../fitting";
-import { pointsOf } from "../points";
+import { LEAST_POINT_SIZE, widthOf } from "../fitting";
+import { type Point, pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { ordinal } from "../typography";
 import { drawConclusion } from "./conclusion";
+import { figureRow } from "./figureRow";
 import { gridOf, middleOf } from "./grid";
-import { headed } from "./pointText";
+import { headed, withoutFigure } from "./pointText";
+import { drawWideList } from "./wideList";
 
 const PADDING = 0.25;
 
 /** Cards take the looks in turn. */
 export const cardLook = ({ cards }: Sheet, index: number) => cards[index % cards.length] ?? cards[0];
 
-/** Where a card has its mark and its words: side by side, or the mark on top. */
-function partsOf(box: Box, beside: boolean, markWidth: number, markHeight: number): [mark: Box, words: Box] {
-  const [x, y, w, h] = inset(box, PADDING);
-  if (!beside)
-    return [
-      [x, y, w, markHeight],
-      [x, y + markHeight + 0.1, w, h - markHeight - 0.1],
-    ];
-  const width = Math.min(0.58 * w, markWidth);
-  return [
-    [x, y, width, h],
-    [x + width + 0.2, y, w - width - 0.2, h],
-  ];
+/** A card's mark is its figure, or else its date. Cards of which none has either are numbered. */
+function contentsOf(points: Point[]) {
+  const isNumbered = points.length > 1 && !points.some(({ date, figure, unit }) => date || figure || unit);
+  return points.map((point, index) => {
+    const { date, figure, unit } = point;
+    if (isNumbered) return { mark: { figure: ordinal(index), unit: "" }, words: headed(point) };
+    if (figure || unit) return { mark: { figure, unit }, words: headed(withoutFigure(point)) };
+    return { mark: { figure: date, unit: "" }, words: headed({ ...point, date: "" }) };
+  });
+}
+
+/** How the cards fill the room, and the size of their words in it. Each mark stands beside the words, or over them. */
+function planCards(points: Point[], room: Box, columns: number, isBeside?: boolean) {
+  const contents = contentsOf(points);
+  const marks = contents.map(({ mark }) => mark);
+  const isNumbered = marks[0]?.figure === ordinal(0);
+  const isRow = columns === points.length;
+  const boxes = gridOf(points.length, room, columns);
+  const areWide = boxes.every(([, , w, h]) => w > (isNumbered ? 1.5 : 2) * h);
+  const beside = isBeside ?? (points.length > 1 && areWide);
+
+  const narrowest = Math.min(...boxes.map(([, , w]) => w)) - 2 * PADDING;
+  const largest = isNumbered ? 36 : points.length === 1 ? 130 : isRow && !beside ? 60 : 48;
+  const widest = Math.max(
+    ...marks.map(({ figure, unit }) => Math.max(widthOf(figure, largest), unit ? 2 : 0)),
+  );
+  const markWidth = Math.min(beside ? 0.5 * narrowest : narrowest, widest);
+  const figures = figureRow(marks, markWidth, largest);
+
+  function partsOf(box: Box, { figure, unit }: (typeof marks)[number]): { mark: Box; words: Box } {
+    const [x, y, w, h] = inset(box, PADDING);
+    const [across, down] = beside ? [markWidth + 0.25, 0] : [0, figures.height + 0.1];
+    const words: Box = figure || unit ? [x + across, y + down, w - across, h - down] : [x, y, w, h];
+    return { mark: [x, y, beside ? markWidth : w, beside ? h : figures.height], words };
+  }
+  const cards = contents.map(({ mark, words }, index) => {
+    const box = boxes[index] ?? room;
+    return { box, mark, words, parts: partsOf(box, mark) };
+  });
+  // No figure is smaller than what it is called.
+  const size = commonSize(
+    cards.map(({ words, parts }) => ({ paragraphs: words, box: parts.words })),
+    isNumbered ? 28 : Math.min(28, Math.max(LEAST_POINT_SIZE, 0.8 * figures.size)),
+  );
+  const needed = cards.map(({ words, parts }) => heightNeeded(words, parts.words[2], size));
+  const height = beside || !isRow ? room[3] : figures.height + 0.1 + Math.max(...needed) + 3 * PADDING;
+  return { cards, figures, size, beside, height };
 }
 
 /** A card for each point, marked with its figure, its date or else its number. */
@@ -32,47 +68,17 @@ export function drawCards(sheet: Sheet, area: Box, inOneRow = false) {
   const { canvas, spec } = sheet;
   const points = pointsOf(spec);
   const count = points.length;
-  const marks = points.map(({ date, figure }, index) => figure || date || ordinal(index));
-  const words = points.map((point) => headed({ ...point, figure: "", date: point.figure && point.date }));
-  const hasFigures = points.some(({ date, figure }) => figure || date);
-
-  const room = drawConclusion(sheet, area);
   const columns = inOneRow || count < 4 ? count : count > 4 ? 3 : 2;
-  const isRow = columns === count;
-  const isWide = ([, , w, h]: Box) => w > (hasFigures ? 2 : 1.5) * h;
-  const beside = count > 1 && gridOf(count, room, columns).every(isWide);
-  const figureHeight = count === 1 ? 2.3 : isRow ? 1 : 0.8;
-  const markHeight = hasFigures ? figureHeight : 0.7;
-  const largestMark = hasFigures ? (beside ? 48 : 60 * figureHeight) : 36;
-  const markWidth = Math.max(...marks.map((mark) => widthOf(mark, largestMark)));
-  const cardsIn = (room: Box) =>
-    gridOf(count, room, columns).map((box) => ({ box, parts: partsOf(box, beside, markWidth, markHeight) }));
+  const room = drawConclusion(sheet, area, (room) => planCards(points, room, columns).size);
+  const { height, size, beside } = planCards(points, room, columns);
+  if (size < LEAST_POINT_SIZE) return drawWideList(sheet, area);
 
-  const cards = cardsIn(room);
-  const size = commonSize(
-    cards.map(({ parts }, index) => ({ paragraphs: words[index] ?? [], box: parts[1] })),
-    28,
-  );
-  // A box without height takes a single line.
-  const markSize = commonSize(
-    cards.map(({ parts }, index) => ({ paragraphs: [marks[index] ?? ""], box: [0, 0, parts[0][2], 0] })),
-    largestMark,
-  );
-  const wordsHeight = Math.max(
-    ...cards.map(({ parts }, index) => heightNeeded(words[index] ?? [], parts[1][2], size)),
-  );
-  const fitted =
-    isRow && !beside ? cardsIn(middleOf(room, markHeight + 0.1 + wordsHeight + 3 * PADDING)) : cards;
-
-  for (const [index, { box, parts }] of fitted.entries()) {
+  const { cards, figures } = planCards(points, middleOf(room, height), columns, beside);
+  for (const [index, { box, mark, words, parts }] of cards.entries()) {
     const look = cardLook(sheet, index);
-    const mark = { size: markSize, color: look.accent, headline: true, valign: "middle" } as const;
     canvas.shape("rect", box, look);
-    canvas.text(marks[index] ?? "", parts[0], mark);
-    canvas.paragraphs(words[index] ?? [], parts[1], {
-      size,
-      color: look.ink,
-      valign: beside ? "middle" : "top",
-    });
+    figures.draw(canvas, mark, parts.mark, { color: look.accent });
+    const isUnderMark = !beside && (mark.figure || mark.unit);
+    canvas.paragraphs(words, parts.words, { size, color: look.ink, valign: isUnderMark ? "top" : "middle" });
   }
 }

@@ -35,14 +35,16 @@ function sidesOf(spec: SlideSpec): { header: string; points: Paragraph[] }[] {
 export function drawComparison(sheet: Sheet, area: Box, looks: [CardLook, CardLook], bullet: string) {
   const { canvas, spec } = sheet;
   const sides = sidesOf(spec);
-  const room = drawConclusion(sheet, area);
   const head = sides.some(({ header }) => header) ? HEAD : PADDING;
-  const width = (room[2] - GAP) / 2 - 2 * PADDING;
+  const width = (area[2] - GAP) / 2 - 2 * PADDING;
   const listWidth = width - bulletIndent(LARGEST);
-  const size = commonSize(
-    sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, room[3] - head - 0.2] })),
-    LARGEST,
-  );
+  const sizeIn = ([, , , height]: Box) =>
+    commonSize(
+      sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, height - head - 0.2] })),
+      LARGEST,
+    );
+  const room = drawConclusion(sheet, area, sizeIn);
+  const size = sizeIn(room);
   const needed = Math.max(...sides.map(({ points }) => heightNeeded(points, listWidth, size)));
   const panels = gridOf(2, middleOf(room, head + needed + 2 * PADDING), 2);
   for (const [index, { header, points }] of sides.entries()) {

@@ -1,37 +1,37 @@
-import { type Box, commonSize, nameSize } from "../Canvas";
+import { type Box, commonSize } from "../Canvas";
+import { LEAST_POINT_SIZE } from "../fitting";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
+import { figureRow } from "./figureRow";
 import { gridOf } from "./grid";
-import { headed } from "./pointText";
+import { headed, withoutFigure } from "./pointText";
+import { drawWideList } from "./wideList";
 
 const GAP = 0.4;
-const FIGURE_HEIGHT = 0.8;
 
 /** The points of a first or last slide, in columns under lines, with their figures large. */
-export function drawEndPoints({ canvas, spec, palette }: Sheet, area: Box) {
+export function drawEndPoints(sheet: Sheet, area: Box) {
+  const { canvas, spec, palette } = sheet;
   const points = pointsOf(spec);
-  const figures = points.map(({ figure }) => figure);
-  const words = points.map((point) => headed({ ...point, figure: "" }));
+  if (points.length === 0) return;
   const columns = gridOf(points.length, area, points.length, GAP);
-  const [, , width = 0, height = 0] = columns[0] ?? [];
-  const figureSize = nameSize(figures, width, 0, 40);
-  const wordsBoxes = columns.map(([x, y], index): Box => {
-    const top = 0.15 + (figures[index] ? FIGURE_HEIGHT : 0);
-    return [x, y + top, width, height - top];
+  const figures = figureRow(points, columns[0]?.[2] ?? 0, 40);
+  const cells = columns.flatMap(([x, y, w, h], index) => {
+    const point = points[index];
+    if (!point) return [];
+    const top = 0.12 + (point.figure || point.unit ? figures.height : 0);
+    const box: Box = [x, y + top, w, h - top];
+    return { point, line: [x, y, w, 0.03] as Box, box, words: headed(withoutFigure(point)) };
   });
   const size = commonSize(
-    wordsBoxes.map((box, index) => ({ paragraphs: words[index] ?? [], box })),
+    cells.map(({ words, box }) => ({ paragraphs: words, box })),
     22,
   );
-  for (const [index, box] of wordsBoxes.entries()) {
-    const [x, y] = columns[index] ?? box;
-    canvas.rect([x, y, width, 0.03], palette.accent_primary);
-    canvas.text(figures[index] ?? "", [x, y + 0.1, width, FIGURE_HEIGHT], {
-      size: figureSize,
-      color: palette.accent_primary,
-      headline: true,
-      valign: "middle",
-    });
-    canvas.paragraphs(words[index] ?? [], box, { size, color: palette.fg_primary });
+  if (size < LEAST_POINT_SIZE) return drawWideList(sheet, area);
+  for (const { point, line, box, words } of cells) {
+    const [x, y, w] = line;
+    canvas.rect(line, palette.accent_primary);
+    figures.draw(canvas, point, [x, y + 0.1, w, figures.height], { color: palette.accent_primary });
+    canvas.paragraphs(words, box, { size, color: palette.fg_primary });
   }
 }

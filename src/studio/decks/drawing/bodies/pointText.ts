@@ -1,15 +1,18 @@
 import { joinLabel } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import type { Box, Paragraph, TextStyle } from "../Canvas";
-import type { Point } from "../points";
+import { type Point, wholeFigure } from "../points";
 import type { Sheet } from "../sheet";
 import type { Run } from "../typography";
 
 // Each of these shows all parts of a point. Who draws one of them elsewhere leaves it out.
 
-const partsOf = ({ date, heading, figure, text }: Point) => ({
+const partsOf = ({ date, heading, text, ...figure }: Point) => ({
   name: [date, heading].filter(Boolean).join(" · "),
-  rest: [figure, text].filter(Boolean).join(" "),
+  rest: [wholeFigure(figure), text].filter(Boolean).join(" "),
 });
+
+/** For a figure that stands by itself. */
+export const withoutFigure = (point: Point): Point => ({ ...point, figure: "", unit: "" });
 
 /** The name over the rest. */
 export function headed(point: Point): Paragraph[] {
@@ -20,7 +23,7 @@ export function headed(point: Point): Paragraph[] {
 /** One paragraph, with the name and the figure bold. */
 export function inOneLine(point: Point, figureColor?: string): Run[] {
   const { name, rest } = partsOf(point);
-  const { length } = point.figure;
+  const { length } = wholeFigure(point);
   return [
     { text: joinLabel(name, rest).slice(0, -rest.length || undefined), bold: true },
     { text: rest.slice(0, length), bold: true, color: figureColor },
@@ -28,10 +31,10 @@ export function inOneLine(point: Point, figureColor?: string): Run[] {
   ];
 }
 
-/** The figure that the points begin with, to be set large. Null unless it is their only one. */
+/** The point whose figure is to be set large: the first, if no other has one. */
 export function leadingFigure([first, ...others]: Point[]) {
   if (!first?.figure || others.some(({ figure }) => figure)) return null;
-  return { figure: first.figure, words: inOneLine({ ...first, figure: "" }), others };
+  return { first, words: inOneLine(withoutFigure(first)), others };
 }
 
 /** The points as a list, or the narrative where there is none. */

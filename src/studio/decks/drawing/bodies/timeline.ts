@@ -1,10 +1,12 @@
 import { type Box, commonSize, heightNeeded, inset, nameSize, type Paragraph } from "../Canvas";
+import { LEAST_POINT_SIZE } from "../fitting";
 import { type Point, pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { cardLook } from "./cards";
 import { drawConclusion } from "./conclusion";
 import { gridOf } from "./grid";
 import { headed } from "./pointText";
+import { drawWideList } from "./wideList";
 
 const DATE_HEIGHT = 1;
 const AXIS = DATE_HEIGHT + 0.15;
@@ -21,14 +23,19 @@ const stopOf = (point: Point): { date: string; words: Paragraph[] } =>
 /** Dates along an axis, and under each what happens. */
 export function drawTimeline(sheet: Sheet, area: Box) {
   const { canvas, spec, palette } = sheet;
-  const [x, top, w, h] = drawConclusion(sheet, area);
   const stops = pointsOf(spec).map(stopOf);
-  const columns = gridOf(stops.length, [x, top, w, h], stops.length);
-  const width = (columns[0]?.[2] ?? w) - 2 * PADDING;
-  const size = commonSize(
-    stops.map(({ words }) => ({ paragraphs: words, box: [0, 0, width, h - CARDS - 2 * PADDING] })),
-    28,
-  );
+  const width = (gridOf(stops.length, area, stops.length)[0]?.[2] ?? 0) - 2 * PADDING;
+  const sizeIn = ([, , , height]: Box) =>
+    commonSize(
+      stops.map(({ words }) => ({ paragraphs: words, box: [0, 0, width, height - CARDS - 2 * PADDING] })),
+      28,
+    );
+  const room = drawConclusion(sheet, area, sizeIn);
+  const size = sizeIn(room);
+  if (size < LEAST_POINT_SIZE) return drawWideList(sheet, area);
+
+  const [x, top, w, h] = room;
+  const columns = gridOf(stops.length, room, stops.length);
   const dates = stops.map(({ date }) => date);
   const dateSize = nameSize(dates, width + 2 * PADDING, DATE_HEIGHT, 30);
   const longest = Math.max(...stops.map(({ words }) => heightNeeded(words, width, size)));

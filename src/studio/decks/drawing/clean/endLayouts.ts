@@ -4,9 +4,9 @@ import { companyAndYear, drawBrandMark, type Sheet, UNTITLED_CLOSING, wordmarkRu
 import { DECK_FONT_SIZES } from "../typography";
 import { drawAccentBar, drawFramedImage } from "./parts";
 
-export async function coverMinimal(sheet: Sheet) {
-  const { canvas, spec, palette, brand } = sheet;
-  await drawBrandMark(sheet);
+export function coverMinimal(sheet: Sheet) {
+  const { canvas, spec, palette, brand, picture } = sheet;
+  drawBrandMark(sheet);
   canvas.text(companyAndYear(sheet), [0.6, 0.55, 8, 0.4], {
     size: DECK_FONT_SIZES.caption,
     color: palette.accent_primary,
@@ -14,15 +14,16 @@ export async function coverMinimal(sheet: Sheet) {
     spacing: 4,
   });
   const [top, foot] = pointsOf(spec).length > 0 ? [1, 4.7] : [1.6, 6.9];
-  await drawFramedImage(sheet, [8.5, top, 4.2, foot - top]);
-  canvas.text(spec.title, [0.6, top, 7.4, foot - top - 2], {
+  const width = picture ? 7.4 : 12.133;
+  if (picture) drawFramedImage(sheet, picture, [8.5, top, 4.2, foot - top]);
+  canvas.text(spec.title, [0.6, top, width, foot - top - 2], {
     size: 54,
     color: palette.fg_primary,
     headline: true,
     valign: "bottom",
   });
   drawAccentBar(sheet, 0.6, foot - 1.75, 1.6);
-  canvas.text(spec.narrative, [0.6, foot - 1.45, 7.4, 1.3], { size: 24, color: palette.fg_muted });
+  canvas.text(spec.narrative, [0.6, foot - 1.45, width, 1.3], { size: 24, color: palette.fg_muted });
   drawEndPoints(sheet, [0.6, 5, 12.133, 1.9]);
   canvas.text(brand.presenter_name, [0.6, 7.05, 7, 0.3], {
     size: DECK_FONT_SIZES.small,
@@ -31,9 +32,9 @@ export async function coverMinimal(sheet: Sheet) {
   });
 }
 
-export async function closingClean(sheet: Sheet) {
+export function closingClean(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
-  await drawBrandMark(sheet);
+  drawBrandMark(sheet);
   const top = pointsOf(spec).length > 0 ? 0.8 : 2.6;
   drawAccentBar(sheet, 6.0665, top, 1.2);
   canvas.text(spec.title || UNTITLED_CLOSING, [0.5, top + 0.4, 12.3, 1.4], {

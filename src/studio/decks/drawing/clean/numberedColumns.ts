@@ -2,7 +2,9 @@ import { cardLook } from "../bodies/cards";
 import { drawConclusion } from "../bodies/conclusion";
 import { gridOf, middleOf } from "../bodies/grid";
 import { headed } from "../bodies/pointText";
+import { drawWideList } from "../bodies/wideList";
 import { type Box, commonSize, heightNeeded } from "../Canvas";
+import { LEAST_POINT_SIZE } from "../fitting";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { ordinal } from "../typography";
@@ -16,14 +18,17 @@ export function numberedColumns(sheet: Sheet, joined: boolean) {
   const { canvas, spec, palette } = sheet;
   const points = pointsOf(spec);
   const gap = 0.5;
-  const area = drawConclusion(sheet, CLEAN_BODY);
-  const columns = gridOf(points.length, area, points.length, gap);
+  const columns = gridOf(points.length, CLEAN_BODY, points.length, gap);
   const width = columns[0]?.[2] ?? 0;
   const paragraphs = points.map(headed);
-  const size = commonSize(
-    paragraphs.map((words) => ({ paragraphs: words, box: [0, 0, width, area[3] - WORDS_TOP] })),
-    28,
-  );
+  const sizeIn = ([, , , height]: Box) =>
+    commonSize(
+      paragraphs.map((words) => ({ paragraphs: words, box: [0, 0, width, height - WORDS_TOP] })),
+      28,
+    );
+  const area = drawConclusion(sheet, CLEAN_BODY, sizeIn);
+  const size = sizeIn(area);
+  if (size < LEAST_POINT_SIZE) return drawWideList(sheet, CLEAN_BODY);
   const needed = Math.max(...paragraphs.map((words) => heightNeeded(words, width, size)));
   const [, top, , height] = middleOf(area, WORDS_TOP + needed + 0.2);
   for (const [index, [x, , w]] of columns.entries()) {
@@ -49,7 +54,8 @@ export function numberedColumns(sheet: Sheet, joined: boolean) {
     canvas.paragraphs(paragraphs[index] ?? [], [x, top + WORDS_TOP, w, height - WORDS_TOP], {
       size,
       color: palette.fg_primary,
-      align: "center",
+      // Many short lines are hard to read from the middle.
+      align: size < 20 ? "left" : "center",
     });
   }
 }

@@ -7,6 +7,7 @@ import { drawCards } from "../bodies/cards";
 import { drawComparison } from "../bodies/comparison";
 import { drawQuotation } from "../bodies/quotation";
 import { drawTimeline } from "../bodies/timeline";
+import { besidePicture, drawWords } from "../bodies/words";
 import type { Pipeline } from "../sheet";
 import { ROUND_BULLET } from "../typography";
 import { closingClean, coverMinimal } from "./endLayouts";
@@ -20,7 +21,7 @@ export const clean: Pipeline<CleanVariant> = {
   renderers: {
     cover_minimal: coverMinimal,
     closing_clean: closingClean,
-    stat_with_image: underHeader(statWithImage),
+    stat_with_image: underHeader(besidePicture(statWithImage, (sheet) => drawWords(sheet, CLEAN_BODY))),
     chart_focus: underHeader((sheet) => drawBarChart(sheet, CLEAN_BODY)),
     three_column_text: underHeader((sheet) => numberedColumns(sheet, false)),
     tech_grid_2x2: underHeader((sheet) => drawCards(sheet, CLEAN_BODY)),

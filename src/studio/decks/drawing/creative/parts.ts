@@ -1,4 +1,5 @@
 import { type Box, inset, type View } from "../Canvas";
+import type { Picture } from "../picture";
 import { drawBrandMark, drawDeckFooter, type Renderer, type Sheet } from "../sheet";
 
 export const CREATIVE_ORANGE = "FF6B35";
@@ -18,40 +19,38 @@ export function drawCornerBlock(
 }
 
 /** The brand mark, and two small shapes where no text stands. */
-export async function drawCreativeDecorations(sheet: Sheet) {
+export function drawCreativeDecorations(sheet: Sheet) {
   const { canvas, palette } = sheet;
   canvas.shape("triangle", [9.6, 7, 0.4, 0.35], { fill: CREATIVE_ORANGE, rotate: 15 });
   canvas.shape("diamond", [12.9, 7, 0.35, 0.35], { fill: palette.accent_primary });
-  await drawBrandMark(sheet);
+  drawBrandMark(sheet);
 }
 
-export async function drawTiltedImage(
-  { canvas, spec, palette }: Sheet,
+export function drawTiltedImage(
+  { canvas }: Sheet,
+  picture: Picture,
   box: Box,
   angle: number,
   frame: string,
   view?: View,
 ) {
   canvas.rect(inset(box, -0.08), frame, { rotate: angle });
-  await canvas.imageOrPanel(spec.image_url, box, palette.bg_secondary, { rotate: angle, view });
+  canvas.picture(picture, box, { rotate: angle, view });
 }
 
 /** A layout between the cover and the closing: its body on a tilted block, under a loud title. */
-export function onPoster(
-  corner: "topLeft" | "bottomRight",
-  drawBody: (sheet: Sheet) => void | Promise<void>,
-): Renderer {
-  return async (sheet) => {
+export function onPoster(corner: "topLeft" | "bottomRight", drawBody: (sheet: Sheet) => void): Renderer {
+  return (sheet) => {
     const { canvas, spec, palette } = sheet;
     drawCornerBlock(sheet, corner, 6);
-    await drawCreativeDecorations(sheet);
+    drawCreativeDecorations(sheet);
     canvas.text(spec.title, [0.6, 0.65, 12.133, 1], {
       size: 40,
       color: palette.fg_primary,
       headline: true,
       valign: "middle",
     });
-    await drawBody(sheet);
+    drawBody(sheet);
     drawDeckFooter(sheet);
   };
 }

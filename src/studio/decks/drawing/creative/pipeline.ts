@@ -7,11 +7,14 @@ import { cardLook, drawCards } from "../bodies/cards";
 import { drawComparison } from "../bodies/comparison";
 import { drawQuotation } from "../bodies/quotation";
 import { drawTimeline } from "../bodies/timeline";
-import type { Pipeline } from "../sheet";
+import { besidePicture, drawWords } from "../bodies/words";
+import type { Pipeline, Sheet } from "../sheet";
 import { ROUND_BULLET } from "../typography";
 import { imageCollage, statGiant } from "./bodyLayouts";
 import { closingGradient, coverDiagonal } from "./endLayouts";
 import { CREATIVE_BLUE, CREATIVE_BODY, CREATIVE_ORANGE, CREATIVE_YELLOW, onPoster } from "./parts";
+
+const drawPosterWords = (sheet: Sheet) => drawWords(sheet, CREATIVE_BODY);
 
 /** A poster: tilted blocks and pictures, three loud colours and giant figures. */
 export const creative: Pipeline<CreativeVariant> = {
@@ -19,9 +22,9 @@ export const creative: Pipeline<CreativeVariant> = {
   renderers: {
     cover_diagonal: coverDiagonal,
     closing_gradient: closingGradient,
-    stat_giant: onPoster("bottomRight", statGiant),
+    stat_giant: onPoster("bottomRight", besidePicture(statGiant, drawPosterWords)),
     triple_color_block: onPoster("topLeft", (sheet) => drawCards(sheet, CREATIVE_BODY)),
-    image_collage_rotated: onPoster("topLeft", imageCollage),
+    image_collage_rotated: onPoster("topLeft", besidePicture(imageCollage, drawPosterWords)),
     timeline: onPoster("bottomRight", (sheet) => drawTimeline(sheet, CREATIVE_BODY)),
     comparison: onPoster("topLeft", (sheet) =>
       drawComparison(sheet, CREATIVE_BODY, [cardLook(sheet, 0), cardLook(sheet, 2)], ROUND_BULLET),

@@ -12,24 +12,24 @@ export const SHADE =
   "data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAADACAQAAABvqMETAAAARElEQVR42mPinMfE8Asv+o3K+I3KgKA/SAw4+svE8J+JgYFixMjEwMzEwIQDMeLmYmXjYhApTlCQoBRNSUoUEC+F4AIAUKghY9UIQjIAAAAASUVORK5CYII=";
 
 /** The picture over the whole slide, darkened most where the title stands. */
-export async function drawHeroBackground(sheet: Sheet) {
-  const { canvas, spec, palette } = sheet;
-  if (!(await canvas.image(spec.image_url, WHOLE_SLIDE)))
-    canvas.rect(WHOLE_SLIDE, palette.bg_secondary, { transparency: 60 });
+export function drawHeroBackground({ canvas, picture, palette }: Sheet) {
+  if (picture) canvas.picture(picture, WHOLE_SLIDE);
+  else canvas.rect(WHOLE_SLIDE, palette.bg_secondary, { transparency: 60 });
   canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 65 });
-  canvas.picture(SHADE, WHOLE_SLIDE);
+  canvas.stretched(SHADE, WHOLE_SLIDE);
 }
 
 /** The picture dark enough for words all over it. */
-export async function drawDimmedBackground(sheet: Sheet) {
-  await drawHeroBackground(sheet);
+export function drawDimmedBackground(sheet: Sheet) {
+  drawHeroBackground(sheet);
   sheet.canvas.rect(WHOLE_SLIDE, sheet.palette.bg_primary, { transparency: 45 });
 }
 
 /** The picture as a mere shimmer behind the content. */
-async function drawVeiledBackground({ canvas, spec, palette }: Sheet) {
-  if (await canvas.image(spec.image_url, WHOLE_SLIDE))
-    canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 10 });
+function drawVeiledBackground({ canvas, picture, palette }: Sheet) {
+  if (!picture) return;
+  canvas.picture(picture, WHOLE_SLIDE);
+  canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 10 });
 }
 
 export function drawTitle({ canvas, spec, palette }: Sheet, box: Box, style: TextStyle, untitled = "") {
@@ -51,8 +51,8 @@ export function drawSection(sheet: Sheet, box: Box) {
   drawKicker(sheet, sectionSchema.parse(sheet.spec.metadata).section_title, box);
 }
 
-export async function drawBrand(sheet: Sheet) {
-  await drawBrandMark(sheet);
+export function drawBrand(sheet: Sheet) {
+  drawBrandMark(sheet);
   drawDeckFooter(sheet);
 }
 
@@ -63,11 +63,11 @@ export function underTitle(
   drawBody: (sheet: Sheet) => void,
   background?: keyof typeof BACKGROUNDS,
 ): Renderer {
-  return async (sheet) => {
-    if (background) await BACKGROUNDS[background](sheet);
+  return (sheet) => {
+    if (background) BACKGROUNDS[background](sheet);
     drawSection(sheet, [0.6, 0.45, 8, 0.3]);
     drawTitle(sheet, [0.6, 0.8, 12.133, 0.9], { size: SMALL_TITLE, valign: "middle" });
     drawBody(sheet);
-    await drawBrand(sheet);
+    drawBrand(sheet);
   };
 }

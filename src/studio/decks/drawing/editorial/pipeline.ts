@@ -7,6 +7,7 @@ import { drawCards } from "../bodies/cards";
 import { drawComparison } from "../bodies/comparison";
 import { drawQuotation } from "../bodies/quotation";
 import { drawTimeline } from "../bodies/timeline";
+import { besidePicture, drawWords } from "../bodies/words";
 import type { Box } from "../Canvas";
 import type { Pipeline } from "../sheet";
 import { SQUARE_BULLET } from "../typography";
@@ -15,6 +16,8 @@ import { closing, cover, editorialSplit, gallery, heroFullBleed, heroLeftPanel }
 
 const BODY: Box = [0.6, 2, 12.133, 4.9];
 
+const words = underTitle((sheet) => drawWords(sheet, BODY));
+
 /** A dark magazine: photographs under veils, titles in two colours and numbered cards. */
 export const editorial: Pipeline<EditorialVariant> = {
   family: editorialLayouts,
@@ -22,17 +25,17 @@ export const editorial: Pipeline<EditorialVariant> = {
     cover,
     closing,
     hero_full_bleed: heroFullBleed,
-    editorial_split: editorialSplit,
+    editorial_split: besidePicture(editorialSplit, words),
     stat_overlay: underTitle((sheet) => {
       const { bg_primary, fg_primary, accent_primary } = sheet.palette;
       const glass = { fill: bg_primary, transparency: 25, ink: fg_primary, accent: accent_primary };
-      drawCards({ ...sheet, cards: [glass] }, BODY);
+      drawCards(sheet.picture ? { ...sheet, cards: [glass] } : sheet, BODY);
     }, "dimmed"),
     tech_grid_2x2: underTitle((sheet) => drawCards(sheet, BODY), "veiled"),
     tech_grid_1x4: underTitle((sheet) => drawCards(sheet, BODY, true), "veiled"),
     centered_quote: underTitle((sheet) => drawQuotation(sheet, BODY), "veiled"),
-    hero_left_panel: heroLeftPanel,
-    gallery_3up: gallery,
+    hero_left_panel: besidePicture(heroLeftPanel, words),
+    gallery_3up: besidePicture(gallery, words),
     timeline_horizontal: underTitle((sheet) => drawTimeline(sheet, BODY)),
     comparison_dark: underTitle((sheet) => {
       const { bg_primary, bg_secondary, accent_primary, fg_primary, fg_muted } = sheet.palette;

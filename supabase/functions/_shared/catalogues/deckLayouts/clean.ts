@@ -43,7 +43,11 @@ export const cleanLayouts: LayoutFamily<CleanVariant> = {
     steps: "process_flow",
     quotation: "quotation",
   },
-  room: { stat_with_image: [0, Infinity], three_column_text: [2, 3], tech_grid_2x2: [2, 6] },
+  room: {
+    stat_with_image: { points: [0, 6], letters: 450 },
+    three_column_text: { points: [2, 3] },
+    tech_grid_2x2: { points: [2, 6] },
+  },
   aliases: CLEAN_VARIANT_ALIASES,
   candidates: (slide) => [
     (slide.layout_hint === "gallery" || slide.bullet_points.length < 3) && "stat_with_image",

@@ -42,7 +42,11 @@ export const creativeLayouts: LayoutFamily<CreativeVariant> = {
     steps: "triple_color_block",
     quotation: "quotation",
   },
-  room: { stat_giant: [0, Infinity], triple_color_block: [2, 6], image_collage_rotated: [0, Infinity] },
+  room: {
+    stat_giant: { points: [0, 6], letters: 450 },
+    triple_color_block: { points: [2, 6] },
+    image_collage_rotated: { points: [0, 6], letters: 450 },
+  },
   aliases: CREATIVE_VARIANT_ALIASES,
   candidates: (slide) => [
     (slide.layout_hint === "gallery" || slide.slide_type === "section_intro") && "image_collage_rotated",

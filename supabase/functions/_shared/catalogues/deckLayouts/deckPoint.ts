@@ -10,13 +10,33 @@ export interface DeckPoint {
   text?: string;
 }
 
-const CURRENCY = /^(?:\p{Sc}|[A-Z]{2,3}\$?)$/u;
+/** How much room a text takes, in Latin letters. A Chinese character takes that of two. */
+export const lettersIn = (text: string) => text.replace(/[\u2e80-\uffef]/g, "--").length;
 
-/** "$1,200", "35%", "12 km" or "12万元". */
+const CURRENCY = /^(?:\p{Sc}|[A-Z]{3}|[A-Z]{1,2}\$)$/u;
+const PRICE_UNIT = /^(\p{Sc})( .+|\/.+)$/u;
+
+/** "$1,200", "35%", "12 km", "12万元" or "$12.50 per user". */
 export function figureOf({ value = "", unit = "" }: DeckPoint): string {
   if (!value || !unit || value.includes(unit)) return value;
+  const [, sign, rest] = PRICE_UNIT.exec(unit) ?? [];
+  if (sign) return figureOf({ value, unit: sign }) + rest;
   if (CURRENCY.test(unit)) return unit.length === 1 ? unit + value : `${unit} ${value}`;
   return /^[%‰°×\p{Script=Han}]/u.test(unit) ? value + unit : `${value} ${unit}`;
+}
+
+/** The longest that is set large in one piece. */
+const LONGEST_FIGURE = 10;
+const NUMERAL = String.raw`\p{Nd}+(?:[.,:'’\s]\p{Nd}+)*`;
+const RANGE = String.raw`(?:\s?(?:[-–—/×~～至到]|to|of|bis|von)\s?${NUMERAL})*`;
+const SIGNS = String.raw`(?:[kKMB]\b|[万亿千百元]+)?(?:\s?[\p{Sc}%‰°])?`;
+const AMOUNT = new RegExp(`^(\\P{Nd}{0,8}${NUMERAL}${RANGE}${SIGNS})(?![.,:'’\\s]?\\p{Nd})\\s*(.*)$`, "su");
+
+/** Parts "$12.50 per user and month" after the amount, so that a long unit does not make the figure small. */
+export function partFigure(whole: string): { figure: string; unit: string } {
+  if (lettersIn(whole) <= LONGEST_FIGURE) return { figure: whole, unit: "" };
+  const [, figure = "", unit = whole] = AMOUNT.exec(whole) ?? [];
+  return { figure, unit };
 }
 
 /** A label and what is said of it, as one line. A question needs no colon. */

@@ -67,12 +67,12 @@ export const editorialLayouts: LayoutFamily<EditorialVariant> = {
     quotation: "centered_quote",
   },
   room: {
-    hero_full_bleed: [0, 0],
-    editorial_split: [0, Infinity],
-    hero_left_panel: [0, Infinity],
-    tech_grid_2x2: [2, 6],
-    tech_grid_1x4: [2, 4],
-    gallery_3up: [2, 3],
+    hero_full_bleed: { points: [0, 0] },
+    editorial_split: { points: [0, 6], letters: 350 },
+    hero_left_panel: { points: [0, 6], letters: 350 },
+    tech_grid_2x2: { points: [2, 6] },
+    tech_grid_1x4: { points: [2, 4] },
+    gallery_3up: { points: [2, 3], letters: 250 },
   },
   aliases: EDITORIAL_VARIANT_ALIASES,
   candidates: (slide) => [

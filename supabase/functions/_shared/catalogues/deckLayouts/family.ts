@@ -1,3 +1,5 @@
+import { lettersIn } from "./deckPoint.ts";
+
 /** What the choice of a slide's layout depends on. */
 export interface SlidePlan {
   /** The first slide is 1. */
@@ -12,6 +14,12 @@ export interface SlidePlan {
 /** A slide that is made to show something of its own kind, and not just points. */
 type SlideKind = "comparison" | "timeline" | "data_chart" | "figures" | "steps" | "quotation";
 
+/** With how many points a layout looks as it should, and with how much text if a picture stands beside it. */
+export interface Room {
+  points: [fewest: number, most: number];
+  letters?: number;
+}
+
 /** How a family of layouts chooses among its variants. */
 export interface LayoutFamily<Variant extends string> {
   cover: Variant;
@@ -20,8 +28,7 @@ export interface LayoutFamily<Variant extends string> {
   body: Variant[];
   /** The variant for each kind. All other slides get those of `room`. */
   kinds: Record<SlideKind, Variant>;
-  /** The fewest and the most points with which a variant looks as it should. */
-  room: Partial<Record<Variant, [number, number]>>;
+  room: Partial<Record<Variant, Room>>;
   /** What a slide's own `layout_variant` stands for. */
   aliases: Record<string, Variant>;
   /** The variants that suit a slide of no special kind, the best first. */
@@ -58,17 +65,19 @@ function kindOf<Variant extends string>(
   return isKind(slide_type) ? slide_type : HINTED_KINDS.find(([hint]) => layout_hint.includes(hint))?.[1];
 }
 
-/** More than cards can hold. A Chinese character takes the room of two. */
-const isLong = ({ bullet_points }: SlidePlan) =>
-  bullet_points.join("").replace(/\p{Script=Han}/gu, "--").length > 700;
-
 /** Whether the variant shows the slide as what it is, with all of its points. */
 function suits<Variant extends string>(family: LayoutFamily<Variant>, variant: Variant, slide: SlidePlan) {
   const kind = kindOf(family, slide);
-  const [fewest, most] = family.room[variant] ?? [Infinity, 0];
-  if (isLong(slide)) return most === Infinity;
   if (kind) return variant === family.kinds[kind];
-  return slide.bullet_points.length >= fewest && slide.bullet_points.length <= most;
+  const room = family.room[variant];
+  if (!room) return false;
+  const { length } = slide.bullet_points;
+  const [fewest, most] = room.points;
+  return (
+    length >= fewest &&
+    length <= most &&
+    lettersIn(slide.bullet_points.join("")) <= (room.letters ?? Infinity)
+  );
 }
 
 function pickVariant<Variant extends string>(
