@@ -7,6 +7,7 @@ import { myAvatarChat } from "./myAvatarChat.ts";
 import { avatarChat } from "./personas/avatarChat.ts";
 import { createAuthorization, signContract } from "./trust.ts";
 import { callTranslate } from "./voice/callTranslate.ts";
+import { forgetUnusedVoices } from "./voice/forgetUnusedVoices.ts";
 import { voiceClonePreview, voiceCloneUpload } from "./voice/voiceClone.ts";
 
 export const assistantFunctions = [
@@ -19,6 +20,7 @@ export const assistantFunctions = [
   callTranslate,
   voiceCloneUpload,
   voiceClonePreview,
+  forgetUnusedVoices,
   generateAvatarTemplates,
   signContract,
   createAuthorization,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
@@ -42,6 +42,23 @@ test("a cloned voice speaks for its owner only, until a new sample replaces it",
   ]);
   expect(replies.map(({ status }) => status)).toEqual([200, 403, 403, 403]);
   expect([...(await spokenWith(text))]).toEqual([{ text, voiceId: voice_id }]);
+});
+
+test("voices that nobody uses are deleted at the service, again after a failure, and not one that is being made", async () => {
+  const user = await createUser();
+  await upload(user, WEBM);
+  const { voice_id } = await upload(user, MP4);
+  const note = (name: string, age: string) => sql`
+    insert into private.cloned_voices (name, user_id, created_at)
+    values (${name + user.id}, ${user.id}, now() - ${age}::interval)`;
+  await Promise.all([note("lost ", "1 hour"), note("[fail] ", "1 hour"), note("young ", "1 minute")]);
+  await runJob("forget-unused-voices");
+
+  const left = await sql`
+    select coalesce(voice_id, split_part(name, ' ', 1)) as voice from private.cloned_voices where user_id = ${user.id}`;
+  expect(new Set(left.map(({ voice }) => voice))).toEqual(new Set([voice_id, "[fail]", "young"]));
+  const forgotten = sql`select from stand_ins.records where request ->> 'forgotten' = ${`lost ${user.id}`}`;
+  expect(await forgotten).toHaveLength(1);
 });
 
 test("an account that was recovered by quiz neither speaks with its voice nor replaces it", async () => {

@@ -5,12 +5,14 @@ import type { VoiceClonePort } from "../ports/voiceClone.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
-const API = "https://api.elevenlabs.io/v1";
+const HOST = "https://api.elevenlabs.io";
+const API = `${HOST}/v1`;
 /** Multilingual, and quick enough for a conversation. */
 const SPEECH_MODEL = "eleven_flash_v2_5";
 
 const issuedToken = z.object({ token: z.string() });
 const addedVoice = z.object({ voice_id: z.string() });
+const foundVoices = z.object({ voices: z.array(addedVoice.extend({ name: z.string() })) });
 
 export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
   if (!ELEVENLABS_API_KEY) return null;
@@ -50,11 +52,14 @@ export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
       });
       return addedVoice.parse(await response.json()).voice_id;
     },
-    async forget(voiceId) {
-      await vendorFetch("voice cloning", `${API}/voices/${encodeURIComponent(voiceId)}`, {
-        method: "DELETE",
-        headers,
-      });
+    async forget(name) {
+      const search = `${HOST}/v2/voices?search=${encodeURIComponent(name)}`;
+      const reply = await vendorFetch("voice cloning", search, { headers });
+      // The service also finds what is only alike.
+      const found = foundVoices.parse(await reply.json()).voices.filter((voice) => voice.name === name);
+      for (const { voice_id } of found) {
+        await vendorFetch("voice cloning", `${API}/voices/${voice_id}`, { method: "DELETE", headers });
+      }
     },
   };
 

@@ -1,5 +1,6 @@
 export type VoiceClonePort = {
   /** Learns a voice from a recording. The speech port can then speak in the id that this gives. */
   clone(request: { name: string; sample: File }): Promise<string>;
-  forget(voiceId: string): Promise<void>;
+  /** Deletes the voice of this name, if there is one. */
+  forget(name: string): Promise<void>;
 };

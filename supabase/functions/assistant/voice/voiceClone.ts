@@ -20,24 +20,23 @@ export const voiceCloneUpload = userFunction({
   rateLimit: { calls: 10, seconds: 3600 },
   refusalForm: ({ code, message, status }) =>
     Response.json({ success: false, error: message, code }, { status }),
-  async handle({ input: { audio }, port, sql, user, afterReply }) {
+  async handle({ input: { audio }, port, sql, user }) {
     if (audio.size > LARGEST_SAMPLE)
       throw new Refusal("sample_too_large", "The recording is larger than 10 MB.");
     const container = await containerOf(audio);
     if (!container) throw new Refusal("sample_not_audio", "The recording must be WebM or MP4 audio.");
 
     const sample = new File([audio], `voice-sample.${container}`, { type: `audio/${container}` });
-    const voiceId = await port("voiceClone").clone({ name: `zumi-${user.id}`, sample });
-    const replaced = await sql.begin(async (tx) => {
-      const [account] = await tx<{ voice_id: string | null }[]>`
-        select voice_id from public.users where user_id = ${user.id} for update`;
-      if (!account) throw new Refusal("NOT_FOUND", "This account does not exist.");
-      await tx`update public.users set voice_id = ${voiceId}, voice_cloned_at = now() where user_id = ${user.id}`;
+    const name = `zumi-${crypto.randomUUID()}`;
+    await sql`insert into private.cloned_voices (name, user_id) values (${name}, ${user.id})`;
+    const voiceId = await port("voiceClone").clone({ name, sample });
+    await sql.begin(async (tx) => {
+      const { count } = await tx`
+        update public.users set voice_id = ${voiceId}, voice_cloned_at = now() where user_id = ${user.id}`;
+      if (count === 0) throw new Refusal("NOT_FOUND", "This account does not exist.");
       await tx`update public.user_profiles set voice_id = ${voiceId} where user_id = ${user.id}`;
-      return account.voice_id;
+      await tx`update private.cloned_voices set voice_id = ${voiceId} where name = ${name}`;
     });
-    // The service holds only so many voices, and nobody may use the old one any more.
-    if (replaced) afterReply(port("voiceClone").forget(replaced));
     return { success: true, voice_id: voiceId };
   },
 });
