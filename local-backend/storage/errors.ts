@@ -23,7 +23,8 @@ function explain(error: Error): { status: number; message: string } {
   if (error instanceof z.ZodError) return { status: 400, message: z.prettifyError(error) };
   if (error instanceof SyntaxError) return { status: 400, message: "The request holds malformed JSON" };
   if (error instanceof postgres.PostgresError) {
-    if (error.code === "42501") return { status: 403, message: error.message };
+    const [rowRule] = /^new row violates row-level security policy/.exec(error.message) ?? [];
+    if (error.code === "42501") return { status: 403, message: rowRule ?? error.message };
     if (error.code === "23505") return { status: 409, message: "The resource already exists" };
     // Like the hosted service, which tells no other message of the database's.
     return { status: 500, message: `database error, code: ${error.code}` };

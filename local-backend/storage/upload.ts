@@ -40,9 +40,9 @@ export async function upload(sql: Sql, files: Files, claims: Claims, address: Ad
   }
 }
 
-/** Like the hosted service, it reads a type only up to its second slash. */
+/** Like the hosted service, it reads a type only up to its second slash, and knows no "text/plain;charset=utf-8". */
 function refuseType({ allowed_mime_types: allowed }: Bucket, type: string) {
-  const [family, kind] = type.toLowerCase().replace(/;.*/, "").trim().split("/");
+  const [family, kind] = type.split("/");
   const isAllowed =
     !allowed?.length || allowed.includes(`${family}/${kind}`) || allowed.includes(`${family}/*`);
   return kind && isAllowed ? null : new StorageError(415, `mime type ${type} is not supported`);

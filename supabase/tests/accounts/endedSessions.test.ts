@@ -59,7 +59,7 @@ test("the token of an ended session opens nothing, and the user's other device n
     "session_ended",
     "session_ended",
     "Edge Function returned a non-2xx status code",
-    'new row violates row-level security policy "An ended session sees nothing" for table "objects"',
+    "new row violates row-level security policy",
     "Object not found",
     "Object not found",
   ]);

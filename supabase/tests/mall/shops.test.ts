@@ -148,7 +148,9 @@ test("only its owner changes a product, and only an administrator restores a del
 test("a creator uploads only under their own id, and overwrites nothing", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   const upload = (folder: string, upsert = false) =>
-    user.client.storage.from("creator-assets").upload(`${folder}/local-1.txt`, "words", { upsert });
+    user.client.storage
+      .from("creator-assets")
+      .upload(`${folder}/local-1.txt`, "words", { contentType: "text/plain", upsert });
 
   expect((await upload(user.id)).error).toBeNull();
   expect((await upload(user.id, true)).error).not.toBeNull();

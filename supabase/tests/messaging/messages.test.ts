@@ -158,7 +158,9 @@ test("a task, its attachments and its files are their owner's alone", async () =
   expect((await ben.client.from("chat_tasks").select()).data).toEqual([]);
 
   const upload = (user: TestUser) =>
-    user.client.storage.from("task-materials").upload(`${ann.id}/${randomUUID()}.txt`, "hi");
+    user.client.storage
+      .from("task-materials")
+      .upload(`${ann.id}/${randomUUID()}.txt`, "hi", { contentType: "text/plain" });
   expect((await upload(ann)).error).toBeNull();
   expect((await upload(ben)).error).not.toBeNull();
 });

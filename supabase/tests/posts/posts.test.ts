@@ -28,10 +28,11 @@ test.each(["published-media", "posts"])(
   async (name) => {
     const [author, stranger] = await Promise.all([createUser(), createUser()]);
     const path = `${author.id}/note.txt`;
+    const text = (content: string) => new Blob([content], { type: "text/plain" });
 
-    expect((await stranger.client.storage.from(name).upload(path, "forged")).error).not.toBeNull();
+    expect((await stranger.client.storage.from(name).upload(path, text("forged"))).error).not.toBeNull();
     const bucket = author.client.storage.from(name);
-    expect((await bucket.upload(path, "hello")).error).toBeNull();
+    expect((await bucket.upload(path, text("hello"))).error).toBeNull();
     expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("hello");
   },
 );

@@ -10,7 +10,7 @@ import { generateImage } from "../../functions/studio/images/generatedImages.ts"
 async function attach(user: TestUser, task_id: string, role: string, content: string) {
   const bucket = user.client.storage.from("task-attachments");
   const path = `${user.id}/${task_id}/${role}`;
-  await bucket.upload(path, content);
+  await bucket.upload(path, content, { contentType: "text/plain" });
   const file_url = bucket.getPublicUrl(path).data.publicUrl;
   const file_type = role === "data_source" ? "spreadsheet" : "image";
   await user.client.from("task_attachments").insert({ task_id, file_url, role, file_type }).throwOnError();
