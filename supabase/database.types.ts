@@ -7318,6 +7318,7 @@ export type Database = {
         Returns: boolean
       }
       organization_exists: { Args: { p_id: string }; Returns: boolean }
+      outside_platforms: { Args: { p_post_id: string }; Returns: string[] }
       pageant_contestant: {
         Args: { "": Database["public"]["Tables"]["votes"]["Row"] }
         Returns: {

@@ -142,7 +142,7 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   expect((await download).suggestedFilename()).toMatch(/^zumichat-gratitude-\d+\.mp4$/);
 });
 
-test("outside platforms get one row each in three tables, and a free plan's refusal none", async ({
+test("a video on outside platforms is one post, which names them when it is deleted, and a free plan's refusal none", async ({
   open,
 }) => {
   const { user, path, recipient } = await withGiftVideo();
@@ -158,12 +158,15 @@ test("outside platforms get one row each in three tables, and a free plan's refu
 
   await press(page, "发布到 3 个平台");
   await expect(page.getByText("已发布到 3 个平台 🎉")).toBeVisible();
-  const rows = await sql`
-    select distinct on (external_id) platform from publish_tracking
-    join posts on posts.id = post_id and posts.metadata ->> 'platform' = platform
-    join referral_events on source_post_id = post_id and source_platform = platform
-    where posts.user_id = ${user.id}`;
-  expect(rows.map(({ platform }) => platform).toSorted()).toEqual(["reddit", "tiktok", "youtube"]);
   await page.goto("/home/create?tab=video");
-  await expect(card(page, user.displayName)).toHaveCount(1);
+  const video = card(page, user.displayName);
+  await expect(video).toHaveCount(1);
+  await button(video, "More").click();
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  const question = page.getByRole("alertdialog");
+  await expect(question).toContainText("also deleted from YouTube and Reddit");
+  await expect(question).toContainText("stays on TikTok");
+  await press(question, "Delete");
+  await expect(video).toHaveCount(0);
+  expect(await postsOf(user)).toEqual([]);
 });

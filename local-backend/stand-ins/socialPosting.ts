@@ -14,21 +14,27 @@ export async function refuseNextPost(sql: Sql, refused: string, caption = "") {
 
 /** The newest calls, of all or of those whose caption holds these words. */
 export async function socialPosts(sql: Sql, caption = "") {
-  const rows = await sql<{ request: SocialPost }[]>`
-    select request from stand_ins.records
+  const rows = await sql<{ request: SocialPost & { serviceId: string }; deleted: boolean }[]>`
+    select request, exists (
+      select from stand_ins.records as later
+      where port = 'socialPosting' and later.request ->> 'deleted' = post.request ->> 'serviceId'
+    ) as deleted
+    from stand_ins.records as post
     where port = 'socialPosting' and strpos(request ->> 'caption', ${caption}) > 0 order by id desc limit 30`;
-  return rows.map(({ request }) => request);
+  return rows.map(({ request, deleted }) => ({ ...request, deleted }));
 }
 
 export function socialPostingStandIn(sql: Sql): SocialPostingPort {
   return {
     async post(request) {
-      await record(sql, "socialPosting", request);
+      const serviceId = randomUUID();
+      await record(sql, "socialPosting", { ...request, serviceId });
       const refusals = await sql<{ refused: string }[]>`
         delete from stand_ins.posting_refusals where strpos(${request.caption}, caption) > 0 returning refused`;
       const isRefused = (name: string) => refusals.some(({ refused }) => refused === name);
       if (isRefused(WHOLE_CALL)) throw new Refusal("plan_upgrade_required");
       return {
+        serviceId,
         postIds: request.platforms.flatMap((platform) =>
           isRefused(platform) ? [] : { platform, postId: `stand-in-${randomUUID()}` },
         ),
@@ -38,11 +44,17 @@ export function socialPostingStandIn(sql: Sql): SocialPostingPort {
       };
     },
     async findPost(request) {
-      const isKnown = (await socialPosts(sql, request.caption)).some(
+      const known = (await socialPosts(sql, request.caption)).find(
         ({ mediaUrl }) => mediaUrl === request.mediaUrl,
       );
       const postIds = request.platforms.map((platform) => ({ platform, postId: `stand-in-${randomUUID()}` }));
-      return isKnown ? { postIds, failed: [] } : null;
+      return known ? { serviceId: known.serviceId, postIds, failed: [] } : null;
+    },
+    async delete(deleted) {
+      const known = await sql`
+        select from stand_ins.records where port = 'socialPosting' and request ->> 'serviceId' = ${deleted}`;
+      if (known.length === 0) throw new Refusal("UPSTREAM_ERROR", "The stand-in knows no such post.");
+      await record(sql, "socialPosting", { deleted });
     },
     async figures({ postId }) {
       const views = 200 + [...postId].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 4800, 0);

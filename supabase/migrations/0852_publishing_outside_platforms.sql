@@ -1,23 +1,67 @@
--- What was posted to outside platforms: who posted it, with which referral link, and when to ask for its figures.
+-- What was posted to outside platforms: with which of the app's own posts it is taken back, when to ask for its figures,
+-- and with which referral link it went out.
 
--- Noted by the server function that posts, so that nobody can have another's post polled.
+-- Noted by the server function that posts, so that nobody can have another's post polled or taken back.
 create table private.outside_posts (
   platform text not null,
   external_id text not null,
   user_id uuid not null references auth.users on delete cascade,
+  media_url text,
+  -- The posting service's own id of the call, by which it deletes whatever that has posted.
+  service_id text,
+  post_id uuid references public.posts on delete cascade,
   primary key (platform, external_id, user_id)
 );
 
 create index on private.outside_posts (user_id);
+create index on private.outside_posts (post_id);
 
 alter table private.outside_posts enable row level security;
 
-create function private.is_my_post_or_none(p_post_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select p_post_id is null or exists (select from public.posts where id = p_post_id and user_id = (select auth.uid()));
+-- What the job "take-back-outside-posts" has yet to have deleted. After the last try it is left to the operator.
+create table private.outside_removals (
+  service_id text primary key,
+  tries integer not null default 0,
+  next_try_at timestamptz not null default now()
+);
+
+alter table private.outside_removals enable row level security;
+
+-- Whatever became of the row: its post was deleted, or its user.
+create function private.take_back_outside_post() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.outside_removals values (old.service_id) on conflict do nothing;
+  return null;
+end;
 $$;
 
-grant execute on function private.is_my_post_or_none(uuid) to authenticated;
+create trigger take_back after delete on private.outside_posts
+  for each row when (old.service_id is not null) execute function private.take_back_outside_post();
+
+insert into private.jobs (name, every) values ('take-back-outside-posts', '1 minute');
+
+-- A post and whatever stands outside with the same file are one publication. The post may come last, as a short video's.
+create function private.join_publication() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform pg_advisory_xact_lock(hashtextextended('publication:' || new.user_id, 0));
+  update private.outside_posts set post_id = new.id
+  where user_id = new.user_id and media_url = new.media_url and post_id is null;
+  return null;
+end;
+$$;
+
+create trigger join_publication after insert on public.posts
+  for each row when (new.media_url is not null) execute function private.join_publication();
+
+-- Where else its author takes back a post by deleting it.
+create function public.outside_platforms(p_post_id uuid) returns setof text
+language sql stable security definer set search_path = '' as $$
+  select distinct platform from private.outside_posts where post_id = p_post_id and user_id = auth.uid();
+$$;
+
+grant execute on function public.outside_platforms to authenticated;
 
 create table public.publish_tracking (
   id uuid primary key default gen_random_uuid(),
@@ -40,16 +84,11 @@ create index on public.publish_tracking (post_id);
 create index on public.publish_tracking (next_poll_at) where status = 'active';
 
 alter table public.publish_tracking enable row level security;
-call private.limit_inserts('public.publish_tracking', 100, '1 hour');
 
-grant
-  select,
-  insert (user_id, post_id, platform, external_id, published_at, next_poll_at, current_node, status, metadata)
-on public.publish_tracking to authenticated;
+grant select on public.publish_tracking to authenticated;
 
-create policy "Users track their own outside posts" on public.publish_tracking
-  for all to authenticated using (user_id = (select auth.uid()))
-  with check (user_id = (select auth.uid()) and private.is_my_post_or_none(post_id));
+create policy "Users read what is tracked for them" on public.publish_tracking
+  for select to authenticated using (user_id = (select auth.uid()));
 
 -- A record of which link was shared where. It earns nothing.
 create table public.referral_events (
@@ -67,15 +106,66 @@ create index on public.referral_events (ref_user_id);
 create index on public.referral_events (source_post_id);
 
 alter table public.referral_events enable row level security;
-call private.limit_inserts('public.referral_events', 100, '1 hour');
 
-grant select, insert (ref_user_id, ref_zumi_number, source_post_id, source_platform, attribution_method, metadata)
-on public.referral_events to authenticated;
+grant select on public.referral_events to authenticated;
 
-create policy "Users record their own shared links" on public.referral_events
-  for all to authenticated using (ref_user_id = (select auth.uid()))
-  with check (
-    ref_user_id = (select auth.uid())
-    and ref_zumi_number = (select zumi_number from public.users where user_id = (select auth.uid()))
-    and private.is_my_post_or_none(source_post_id)
+create policy "Users read their own shared links" on public.referral_events
+  for select to authenticated using (ref_user_id = (select auth.uid()));
+
+-- A publication counts as one post, on however many platforms, under the limits of `public.posts`. A second try at those
+-- that refused the first has its post already.
+create function private.limits_of_publication(p_user_id uuid, p_media_url text, p_address text) returns jsonb
+language sql stable set search_path = '' as $$
+  select coalesce(jsonb_object_agg('public.posts:' || counted, most), '{}')
+  from (values (p_user_id::text, 10), (private.newcomers_key(p_user_id, p_address), 20)) as limits (counted, most)
+  where counted is not null and not exists (
+    select from public.posts where user_id = p_user_id and type = 'video' and media_url = p_media_url
   );
+$$;
+
+-- Notes what one call to the posting service has posted. A video that My AI has made brings `p_record`: it gets a post of
+-- its own, unless it has one, and its figures are reported.
+create function private.note_publication(
+  p_user_id uuid, p_media_url text, p_service_id text, p_post_ids jsonb, p_record jsonb
+) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_number constant text := (
+    select zumi_number from public.users where user_id = p_user_id and p_record ->> 'referral_link' is not null
+  );
+  v_about constant jsonb := jsonb_build_object('intent', p_record -> 'intent', 'source', p_record -> 'source');
+  v_post_id uuid;
+begin
+  perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
+  select id into v_post_id from public.posts
+  where user_id = p_user_id and media_url = p_media_url and (p_record is null or type = 'video')
+  order by created_at limit 1;
+  if v_post_id is null and p_record is not null then
+    insert into public.posts (user_id, type, title, description, media_url, thumbnail_url, metadata)
+    values (
+      p_user_id, 'video', p_record ->> 'title', p_record ->> 'description', p_media_url, p_record ->> 'thumbnail_url',
+      v_about || jsonb_build_object(
+        'ayrshare_post_ids', p_post_ids, 'ref_included', v_number is not null, 'ref_zumi_number', v_number)
+    )
+    returning id into v_post_id;
+  end if;
+
+  with posted as (
+    insert into private.outside_posts (platform, external_id, user_id, media_url, service_id, post_id)
+    select platform, "postId", p_user_id, p_media_url, p_service_id, v_post_id
+    from jsonb_to_recordset(p_post_ids) as answer (platform text, "postId" text)
+    on conflict do nothing
+    returning *
+  ), tracked as (
+    insert into public.publish_tracking (user_id, post_id, platform, external_id, metadata)
+    select user_id, post_id, platform, external_id, v_about from posted where p_record is not null
+  )
+  insert into public.referral_events
+    (ref_user_id, ref_zumi_number, source_post_id, source_platform, attribution_method, metadata)
+  select
+    user_id, v_number, post_id, platform, 'utm_share',
+    jsonb_build_object('intent', p_record -> 'intent', 'ayrshare_post_ids', p_post_ids, 'ref_url', regexp_replace(
+      p_record ->> 'referral_link', 'utm_source=[^&]*', 'utm_source=' || platform))
+  from posted where v_number is not null;
+end;
+$$;

@@ -31,7 +31,10 @@ on public.post_view_subscriptions to authenticated;
 
 create policy "Authors follow their own posts" on public.post_view_subscriptions
   for all to authenticated using (user_id = (select auth.uid()))
-  with check (user_id = (select auth.uid()) and private.is_my_post_or_none(post_id));
+  with check (
+    user_id = (select auth.uid())
+    and exists (select from public.posts where id = post_id and user_id = (select auth.uid()))
+  );
 
 create function private.next_digest_time(p_frequency text, p_after timestamptz, p_expires_at timestamptz)
 returns timestamptz

@@ -40,7 +40,8 @@ $$;
 -- These only tell what was done with a file, and keep none.
 create function private.notes_about_files() returns regclass[]
 language sql stable return array[
-  'public.video_publish_tasks', 'public.admin_audit_logs', 'public.mobile_diagnostics', 'private.deeds'
+  'public.video_publish_tasks', 'private.outside_posts', 'public.admin_audit_logs', 'public.mobile_diagnostics',
+  'private.deeds'
 ]::regclass[];
 
 create function private.count_file_uses() returns trigger

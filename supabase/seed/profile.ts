@@ -21,7 +21,8 @@ export async function seedProfile({ sql }: SeedContext) {
     ), subscription as (
       insert into post_view_subscriptions (user_id, post_id, window_code) select user_id, id, '1w' from post
     ), outside as (
-      insert into private.outside_posts (platform, external_id, user_id) values ('instagram', 'demo-bay', ${alice.id})
+      insert into private.outside_posts (platform, external_id, user_id, post_id)
+      select 'instagram', 'demo-bay', user_id, id from post
     )
     insert into publish_tracking (user_id, post_id, platform, external_id, published_at)
     select user_id, id, 'instagram', 'demo-bay', now() - interval '50 hours' from post`;

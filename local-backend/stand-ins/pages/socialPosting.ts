@@ -14,8 +14,10 @@ export const socialPostingPage: StandInPage = {
       .get("/", async (c) => {
         const waiting = await sql<{ refused: string }[]>`select refused from stand_ins.posting_refusals`;
         const posts = (await socialPosts(sql)).map(
-          ({ platforms, caption, mediaUrl }) => html`<article class="card">
-            <div class="row muted"><span>${platforms.join(", ")}</span><a href="${mediaUrl}">Open the file</a></div>
+          ({ platforms, caption, mediaUrl, deleted }) => html`<article class="card">
+            <div class="row muted">
+              <span>${platforms.join(", ")}${deleted && " · taken back"}</span><a href="${mediaUrl}">Open the file</a>
+            </div>
             <p class="text">${caption}</p>
           </article>`,
         );

@@ -7,7 +7,8 @@ import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { confirm } from "@/ui/overlays/confirm";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
-import { deletePost } from "./api";
+import { takingBackFrom } from "../outside/platforms";
+import { deletePost, outsidePlatformsOf } from "./api";
 import { textRule, texts } from "./texts";
 
 interface PostMoreMenuProps {
@@ -22,25 +23,37 @@ interface PostMoreMenuProps {
 export function PostMoreMenu({ postId, postUserId, onDeleted, triggerClassName }: PostMoreMenuProps) {
   const t = useText(textRule);
   const { accountId } = useAuthReady();
+  const tellFailure = (error: unknown) =>
+    toast.error(t(texts.deleteFailed), { description: explainFailure(error) });
   const remove = useMutation({
     mutationFn: () => deletePost(postId),
     onSuccess() {
       toast.success(t(texts.deleted));
       onDeleted?.(postId);
     },
-    onError: (error) => toast.error(t(texts.deleteFailed), { description: explainFailure(error) }),
+    onError: tellFailure,
   });
-  if (!accountId || accountId !== postUserId) return null;
 
-  async function askAndRemove() {
+  async function askAndRemove(outsidePlatforms: string[]) {
+    const { gone, kept } = takingBackFrom(outsidePlatforms);
+    const description = [texts.deleteIsFinal, gone && texts.goneFrom(gone), kept && texts.staysOn(kept)];
     const confirmed = await confirm({
       title: t(texts.confirmDelete),
-      description: t(texts.deleteIsFinal),
+      description: description
+        .flatMap((text) => text || [])
+        .map(t)
+        .join(" "),
       confirmLabel: t(texts.delete),
       danger: true,
     });
     if (confirmed) remove.mutate();
   }
+  const question = useMutation({
+    mutationFn: () => outsidePlatformsOf(postId),
+    onSuccess: (platforms) => void askAndRemove(platforms),
+    onError: tellFailure,
+  });
+  if (!accountId || accountId !== postUserId) return null;
 
   return (
     <Menu
@@ -49,12 +62,12 @@ export function PostMoreMenu({ postId, postUserId, onDeleted, triggerClassName }
           label={t(texts.more)}
           icon={Ellipsis}
           size="sm"
-          loading={remove.isPending}
+          loading={question.isPending || remove.isPending}
           className={triggerClassName}
         />
       }
     >
-      <MenuItem icon={Trash2} danger onSelect={askAndRemove}>
+      <MenuItem icon={Trash2} danger onSelect={() => question.mutate()}>
         {t(texts.delete)}
       </MenuItem>
     </Menu>

@@ -34,7 +34,6 @@ async function fetchPosts(type: PostType): Promise<FeedPost[]> {
         "id, user_id, title, description, media_url, thumbnail_url, original_language, view_count, like_count, comment_count, created_at, display_name, avatar_url",
       )
       .eq("type", type)
-      .is("metadata->is_copy", null)
       .order("created_at", { ascending: false })
       .limit(FEED_LENGTH),
   );
@@ -122,6 +121,10 @@ export async function publishPost(post: NewPost, draft: unknown = post): Promise
     void reloadQueries(feedQuery(post.type).queryKey);
   }
 }
+
+/** Where else it was published, and is deleted along with it. */
+export const outsidePlatformsOf = (postId: string): Promise<string[]> =>
+  unwrap(supabase.rpc("outside_platforms", { p_post_id: postId }));
 
 export async function deletePost(postId: string): Promise<void> {
   await unwrap(deleteRow("posts", { id: postId }));

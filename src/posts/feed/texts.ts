@@ -1,3 +1,5 @@
+import type { Text } from "@/core/language/text";
+
 export const textRule = "zhAndTw";
 
 export const texts = {
@@ -16,6 +18,14 @@ export const texts = {
     en: "Its likes and comments go with it. This cannot be undone.",
     zh: "点赞和评论会一并删除，且无法恢复。",
   },
+  goneFrom: (platforms: Text) => ({
+    en: `It is also deleted from ${platforms.en}.`,
+    zh: `${platforms.zh} 上的也会一并删除。`,
+  }),
+  staysOn: (platforms: Text) => ({
+    en: `It stays on ${platforms.en}, where we cannot delete it.`,
+    zh: `${platforms.zh} 上的无法由我们删除，会继续保留。`,
+  }),
   deleted: { en: "Post deleted", zh: "已删除" },
   deleteFailed: { en: "Could not delete the post", zh: "删除失败" },
 };

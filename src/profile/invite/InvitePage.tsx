@@ -5,7 +5,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { openExternalLink } from "@/platform/openExternalLink";
-import { inviteLink } from "@/publishing/outside/platforms";
+import { inviteLink } from "@/publishing/outside/referralLinks";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";

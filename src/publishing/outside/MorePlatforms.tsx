@@ -7,6 +7,7 @@ import { failureCode } from "@/core/backend/failureCode";
 import { useDeed } from "@/core/deeds/useDeed";
 import { settings } from "@/core/settings";
 import { openExternalLink } from "@/platform/openExternalLink";
+import { MORE_PLATFORMS, type PlatformId } from "@/posts/outside/platforms";
 import { Button } from "@/ui/actions/Button";
 import { Switch } from "@/ui/forms/Switch";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
@@ -15,7 +16,7 @@ import { PublicTexts } from "../delivery/PublicTexts";
 import { texts as delivery } from "../delivery/texts";
 import { outsidePost } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
-import { buildReferralShareUrl, MORE_PLATFORMS, type PlatformId } from "./platforms";
+import { buildReferralShareUrl } from "./referralLinks";
 import { texts } from "./texts";
 
 function reportFailure(error: unknown, language: MadeVideo["language"]) {
@@ -66,18 +67,12 @@ export default function MorePlatforms({
     const stored = await lastingMedia(video);
     if (!stored) return;
     const { title, description, intent, source } = video;
-    const link =
-      referral && `\n\nby My AI · Zumi Chat\n${buildReferralShareUrl(referral, selected[0] ?? "")}`;
+    const referral_link = referral && buildReferralShareUrl(referral, selected[0] ?? "");
     publish.mutate({
       media: stored.media,
-      caption: title + (link ?? ""),
+      caption: title + (referral_link ? `\n\nby My AI · Zumi Chat\n${referral_link}` : ""),
       platforms: selected,
-      record: {
-        userId: user.id,
-        video: { title, description, intent, source },
-        thumbnail: stored.thumbnail,
-        referral,
-      },
+      record: { title, description, thumbnail_url: stored.thumbnail, intent, source, referral_link },
     });
   }
 

@@ -1,6 +1,6 @@
+import { MORE_PLATFORMS, type PlatformId } from "@/posts/outside/platforms";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { toggled } from "@/ui/forms/toggled";
-import { MORE_PLATFORMS, type PlatformId } from "./platforms";
 
 interface PlatformChoiceProps {
   selected: PlatformId[];

@@ -8,7 +8,7 @@ import { Button } from "@/ui/actions/Button";
 import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { inviteLink } from "../outside/platforms";
+import { inviteLink } from "../outside/referralLinks";
 import { ChoiceChips } from "./ChoiceChips";
 import { LanguageChoice } from "./LanguageChoice";
 import { type Choices, publishShortVideo } from "./publishShortVideo";

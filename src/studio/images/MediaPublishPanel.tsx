@@ -13,9 +13,9 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
+import type { PlatformId } from "@/posts/outside/platforms";
 import { outsidePost } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
-import type { PlatformId } from "@/publishing/outside/platforms";
 import { texts as outside, refusals } from "@/publishing/outside/texts";
 import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
@@ -68,13 +68,19 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
   const busy = action.isPending || posting.isPending;
   const idle = { size: "sm", variant: "outline", disabled: busy } as const;
 
-  const postOutside = () =>
-    posting.mutate({ media: imageUrl, caption: firstCharacters(topic, LONGEST_CAPTION), platforms });
-
-  async function publishToMoments() {
-    const picture = await persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
+  const copyPicture = () =>
+    persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
       toast.error(t(texts.persistFailed(explainFailure(error))));
     });
+
+  async function postOutside() {
+    // The same copy as in Moments, so that whoever deletes that takes back this too.
+    const media = await copyPicture();
+    if (media) posting.mutate({ media, caption: firstCharacters(topic, LONGEST_CAPTION), platforms });
+  }
+
+  async function publishToMoments() {
+    const picture = await copyPicture();
     if (!picture) return;
     const post = {
       user_id: task.user_id,
@@ -150,7 +156,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
         title={t(texts.platformsTitle)}
         description={t(outside.description)}
         footer={
-          <Button loading={busy} disabled={platforms.length === 0} onClick={postOutside}>
+          <Button loading={busy} disabled={platforms.length === 0} onClick={() => action.mutate(postOutside)}>
             {t(outside.publishTo(platforms.length))}
           </Button>
         }

@@ -2,5 +2,6 @@ import { copyMedia } from "./copyMedia.ts";
 import { downloadProxy } from "./downloadProxy.ts";
 import { mixSound } from "./mixSound.ts";
 import { publishOutside } from "./publishOutside.ts";
+import { takeBackOutsidePosts } from "./takeBackOutsidePosts.ts";
 
-export const publishingFunctions = [copyMedia, downloadProxy, mixSound, publishOutside];
+export const publishingFunctions = [copyMedia, downloadProxy, mixSound, publishOutside, takeBackOutsidePosts];

@@ -1,12 +1,24 @@
 import { z } from "zod";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { isOwnPublicFile } from "../_shared/files/publicFiles.ts";
 import { onceOutside } from "../_shared/onceOutside.ts";
-import { SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
+import { type PostingOutcome, SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 const PICTURE = /\.(png|jpe?g|webp|gif)$/i;
+
+/** What the app's own post says of a video that My AI has made. */
+const record = z.object({
+  title: z.string().max(LONGEST.posts.title),
+  description: z.string().max(LONGEST.posts.description).nullable(),
+  thumbnail_url: z.url().max(2000).nullable(),
+  intent: z.string().max(100).nullable(),
+  source: z.string().max(100),
+  /** The link in the caption, if it has one. */
+  referral_link: z.url().max(500).nullable(),
+});
 
 /** Posts a video or a picture of our own storage to outside platforms, through the operator's account. */
 export const publishOutside = userFunction({
@@ -15,11 +27,12 @@ export const publishOutside = userFunction({
     videoUrl: z.url().max(2000),
     caption: z.string().max(2000),
     platforms: z.array(z.enum(SOCIAL_PLATFORMS)).min(1).max(SOCIAL_PLATFORMS.length),
+    record: record.optional(),
     idempotency_key: deedKey,
   }),
   rateLimit: { calls: 20, seconds: 3600 },
   refusalForm: ({ code }) => ({ error: code }),
-  async handle({ input, user, sql, port, url }) {
+  async handle({ input, user, sql, port, url, address }) {
     const file = new URL(input.videoUrl);
     if (!isOwnPublicFile(file, { url })) throw new Refusal("FORBIDDEN");
 
@@ -30,27 +43,47 @@ export const publishOutside = userFunction({
       platforms: [...new Set(input.platforms)],
     };
     const service = port("socialPosting");
-    const outcome = await onceOutside(
+
+    async function countAsPost() {
+      const [{ limits }] = await sql<[{ limits: Record<string, number> }]>`
+        select private.limits_of_publication(${user.id}, ${post.mediaUrl}, ${address}) as limits`;
+      const [{ within }] = await sql<[{ within: boolean }]>`
+        select private.count_within(${sql.json(limits)}, '6 hours', 1) as within`;
+      if (!within) throw new Refusal("RATE_LIMITED");
+      return () => sql`select private.uncount(${sql.json(limits)}, 1)`;
+    }
+
+    /** Before the outcome is kept, so that a try which broke off here is made up for, and no later one notes it again. */
+    async function note({ serviceId, ...outcome }: PostingOutcome) {
+      await sql`
+        select private.note_publication(
+          ${user.id}, ${post.mediaUrl}, ${serviceId}, ${sql.json(outcome.postIds)}, ${sql.json(input.record ?? null)})`;
+      return outcome;
+    }
+
+    return onceOutside(
       { sql, user },
       {
         key: input.idempotency_key,
         // A second try may have stored the file anew.
         terms: JSON.stringify([post.caption, post.platforms]),
         async act() {
-          const answer = await service.post(post);
-          if (answer.postIds.length === 0) throw new Refusal(answer.failed[0]?.error ?? "UPSTREAM_ERROR");
-          return answer;
+          // Before it is out, since that cannot be undone everywhere.
+          const uncount = input.record && (await countAsPost());
+          try {
+            const answer = await service.post(post);
+            if (answer.postIds.length === 0) throw new Refusal(answer.failed[0]?.error ?? "UPSTREAM_ERROR");
+            return await note(answer);
+          } catch (error) {
+            await uncount?.();
+            throw error;
+          }
         },
-        find: () => service.findPost(post),
+        async find() {
+          const earlier = await service.findPost(post);
+          return earlier && note(earlier);
+        },
       },
     );
-
-    const posts = outcome.postIds.map(({ platform, postId }) => ({
-      platform,
-      external_id: postId,
-      user_id: user.id,
-    }));
-    await sql`insert into private.outside_posts ${sql(posts)} on conflict do nothing`;
-    return outcome;
   },
 });

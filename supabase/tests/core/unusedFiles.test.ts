@@ -189,7 +189,13 @@ test("what was never used goes after a week, also if the server stored it for th
 });
 
 // They only tell what was done with a file, and keep none.
-const NOTES = ["admin_audit_logs", "mobile_diagnostics", "private.deeds", "video_publish_tasks"];
+const NOTES = [
+  "admin_audit_logs",
+  "mobile_diagnostics",
+  "private.deeds",
+  "private.outside_posts",
+  "video_publish_tasks",
+];
 
 test("every table is watched", async () => {
   const unwatched = await sql<{ name: string }[]>`

@@ -1,12 +1,11 @@
 import { expect, test } from "vitest";
-import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
+import { refuseNextPost, socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
 import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   addMessage,
   createDirectChat,
   createMyAIChat,
 } from "../../../local-backend/testing/features/chats.ts";
-import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { storeClip, storeSound } from "../../../local-backend/testing/features/publishing.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { inspectVideo } from "../../../local-backend/testing/media.ts";
@@ -36,30 +35,60 @@ test("the app's own target posts a video once, and only for the task's owner", a
   expect(await sql`select type from posts where user_id = ${user.id}`).toEqual([{ type: "video" }]);
 });
 
-test("only whoever posted outside tracks that post, once, and a referral carries only their own number and post", async () => {
-  const [user, other] = await Promise.all([createUser(), createUser()]);
-  const post = (videoUrl: string) =>
-    callFunction(user.client, "ayrshare-publish", { videoUrl, caption: "Hi", platforms: ["tiktok"] });
-  expect((await post("https://elsewhere.example/a.mp4")).body).toEqual({ error: "FORBIDDEN" });
-  const [{ platform, postId }] = (await post(`${backend.url}/storage/v1/object/public/posts/a.mp4`)).body
-    .postIds;
-
-  const track = async ({ client, id }: typeof user) =>
-    (await client.from("publish_tracking").insert({ user_id: id, platform, external_id: postId })).error
-      ?.code;
-  expect([await track(other), await track(user), await track(user)]).toEqual(["23503", undefined, "23505"]);
-
-  const own = {
-    ref_user_id: user.id,
-    ref_zumi_number: user.zumiNumber,
-    source_platform: platform,
-    attribution_method: "utm_share",
+test("a video that went to several platforms is one post, whose deletion takes all of them back", async () => {
+  const [user, stranger] = await Promise.all([createUser(), createUser()]);
+  const record = {
+    title: "Tea",
+    description: null,
+    thumbnail_url: null,
+    intent: "gratitude",
+    source: "myai_oneclick",
+    referral_link: "https://app.example/join?ref=1&utm_source=tiktok&utm_medium=share",
   };
-  const refer = async (change: object) =>
-    (await user.client.from("referral_events").insert({ ...own, ...change })).error?.code;
-  expect(await refer({})).toBeUndefined();
-  expect(await refer({ ref_zumi_number: other.zumiNumber })).toBe("42501");
-  expect(await refer({ source_post_id: await createPost(other) })).toBe("42501");
+  const publish = async (videoUrl: string, platforms: string[], more = {}) => {
+    const post = { videoUrl, caption: user.id, platforms, idempotency_key: crypto.randomUUID(), ...more };
+    return (await callFunction(user.client, "ayrshare-publish", post)).body;
+  };
+  const platformsTold = async ({ client }: typeof user) => {
+    const [{ id }] = await sql<[{ id: string }]>`select id from posts where user_id = ${user.id}`;
+    return (await client.rpc("outside_platforms", { p_post_id: id })).data?.toSorted();
+  };
+  const post = (media_url: string) =>
+    user.client.from("posts").insert({ user_id: user.id, type: "video", media_url });
+  expect(await publish("https://elsewhere.example/a.mp4", ["tiktok"])).toEqual({ error: "FORBIDDEN" });
+
+  const [made, recorded] = await Promise.all([storeClip(user), storeClip(user)]);
+  await refuseNextPost(sql, "tiktok", user.id);
+  await publish(made, ["youtube", "tiktok"], { record });
+  await publish(made, ["tiktok"], { record });
+  expect(await sql`select from posts where user_id = ${user.id}`).toHaveLength(1);
+  expect(await Promise.all([user, stranger].map(platformsTold))).toEqual([["tiktok", "youtube"], []]);
+  const shared = await sql`
+    select ref_zumi_number, source_platform from referral_events join publish_tracking on post_id = source_post_id
+      and platform = source_platform and referral_events.metadata ->> 'ref_url' like '%utm_source=' || platform || '&%'
+    where user_id = ${user.id} order by platform`;
+  expect([...shared]).toEqual(
+    ["tiktok", "youtube"].map((source_platform) => ({ ref_zumi_number: user.zumiNumber, source_platform })),
+  );
+  // A short video gets the app's own post last.
+  await publish(recorded, ["facebook"]);
+  await post(recorded).throwOnError();
+
+  await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+  expect(await sql`select from publish_tracking where user_id = ${user.id}`).toHaveLength(0);
+  const unknown = `gone-${user.id}`;
+  await sql`insert into private.outside_removals values (${unknown})`;
+  await runJob("take-back-outside-posts");
+  expect((await socialPosts(sql, user.id)).map(({ deleted }) => deleted)).toEqual([true, true, true]);
+  expect([...(await sql`select tries from private.outside_removals where service_id = ${unknown}`)]).toEqual([
+    { tries: 1 },
+  ]);
+
+  // One publication has counted so far, and one short video.
+  const eight = Array.from({ length: 8 }, () => ({ user_id: user.id, type: "moment" }));
+  await user.client.from("posts").insert(eight).throwOnError();
+  expect(await publish(recorded, ["youtube"], { record })).toEqual({ error: "RATE_LIMITED" });
+  expect(await socialPosts(sql, user.id)).toHaveLength(3);
 });
 
 test("a post that a stopped process left behind is looked up at the service, not posted again", async () => {

@@ -2,7 +2,7 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
-    // A predicate of row rules, which runs under the caller's own.
-    "private.is_my_post_or_none": "user",
+    // Tells a post's author where else it stands, and anyone else nothing.
+    "public.outside_platforms": "user",
   },
 } satisfies Reviewed;

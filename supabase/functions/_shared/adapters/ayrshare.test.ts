@@ -20,10 +20,12 @@ afterEach(() => vi.unstubAllGlobals());
 test("a post that one platform refuses is told apart by platform", async () => {
   const fetched = serviceAnswers(400, {
     status: "error",
+    id: "pub1",
     postIds: [{ status: "success", platform: "youtube", id: "yt1" }],
     errors: [{ platform: "tiktok", message: "TikTok is not linked." }],
   });
   expect(await port?.post(post)).toEqual({
+    serviceId: "pub1",
     postIds: [{ platform: "youtube", postId: "yt1" }],
     failed: [{ platform: "tiktok", error: "TikTok is not linked." }],
   });
@@ -44,6 +46,15 @@ test("an earlier post is known by its words and its file", async () => {
   expect(await port?.findPost(post)).toMatchObject({ postIds: [{ platform: "youtube", postId: "yt1" }] });
   expect(fetched.mock.calls[0]?.[0]).toBe("https://api.ayrshare.com/api/history?lastDays=7");
   expect(await port?.findPost({ ...post, caption: "Another" })).toBeNull();
+});
+
+test("a post is taken back by the service's own id", async () => {
+  const fetched = serviceAnswers(200, { status: "success" });
+  await port?.delete("pub1");
+  expect(fetched.mock.calls[0]).toMatchObject([
+    "https://api.ayrshare.com/api/post",
+    { method: "DELETE", body: '{"id":"pub1"}' },
+  ]);
 });
 
 test("a free plan's refusal asks for an upgrade", async () => {

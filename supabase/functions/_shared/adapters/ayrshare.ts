@@ -11,6 +11,7 @@ const NEEDS_PAID_PLAN = /(paid|premium|business) plan|upgrade/i;
 
 const problem = z.object({ platform: z.string().optional(), message: z.string().default("") });
 const postReply = problem.extend({
+  id: z.string().nullish(),
   postIds: z.array(z.object({ platform: z.string(), status: z.string(), id: z.coerce.string() })).default([]),
   errors: z.array(problem).default([]),
 });
@@ -31,6 +32,7 @@ function firstFigure(analytics: Record<string, unknown>, names: string[]) {
 function outcomeOf(reply: z.infer<typeof postReply>, platforms: string[]): PostingOutcome {
   const posted = reply.postIds.filter(({ status }) => status === "success");
   return {
+    serviceId: reply.id ?? null,
     postIds: posted.map(({ platform, id }) => ({ platform, postId: id })),
     failed: platforms
       .filter((platform) => !posted.some((post) => post.platform === platform))
@@ -55,8 +57,8 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
 
   const headers = { authorization: `Bearer ${AYRSHARE_API_KEY}`, "content-type": "application/json" };
 
-  async function ask(endpoint: string, body: object, expected?: number[]): Promise<unknown> {
-    const request = { method: "POST", headers, body: JSON.stringify(body) };
+  async function ask(method: string, endpoint: string, body: object, expected?: number[]): Promise<unknown> {
+    const request = { method, headers, body: JSON.stringify(body) };
     return (await vendorFetch("social posting", `${API}/${endpoint}`, request, expected)).json();
   }
 
@@ -70,7 +72,7 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
         isVideo,
         ...platformOptions(request, AYRSHARE_SUBREDDIT),
       };
-      const reply = postReply.parse(await ask("post", body, REFUSING_STATUSES));
+      const reply = postReply.parse(await ask("POST", "post", body, REFUSING_STATUSES));
       const outcome = outcomeOf(reply, platforms);
       if (
         outcome.postIds.length === 0 &&
@@ -87,8 +89,11 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
         .find(({ post, mediaUrls }) => post === caption && mediaUrls.includes(mediaUrl));
       return earlier ? outcomeOf(earlier, platforms) : null;
     },
+    async delete(id) {
+      await ask("DELETE", "post", { id });
+    },
     async figures({ platform, postId }) {
-      const reply = await ask("analytics/post", {
+      const reply = await ask("POST", "analytics/post", {
         id: postId,
         platforms: [platform],
         searchPlatformId: true,

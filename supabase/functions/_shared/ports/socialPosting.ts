@@ -16,6 +16,8 @@ export type SocialPost = { mediaUrl: string; isVideo: boolean; caption: string; 
 
 /** Each platform that was asked for stands in one of the two lists. */
 export type PostingOutcome = {
+  /** The service's own id of the call, by which it deletes what it has posted. */
+  serviceId: string | null;
   postIds: { platform: string; postId: string }[];
   failed: { platform: string; error: string }[];
 };
@@ -25,5 +27,7 @@ export type SocialPostingPort = {
   post(request: SocialPost): Promise<PostingOutcome>;
   /** What came of the same post, if the service was told of it before; else null. */
   findPost(request: SocialPost): Promise<PostingOutcome | null>;
+  /** Takes all that one call has posted off the platforms that allow it. */
+  delete(serviceId: string): Promise<void>;
   figures(post: { platform: string; postId: string }): Promise<{ views: number; likes: number }>;
 };
