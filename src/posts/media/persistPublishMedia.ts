@@ -44,14 +44,14 @@ export function needsPublishPersist(
 }
 
 /**
- * The address of a copy in our own storage, which goes with the post. One on a host that we neither own nor know stays as
- * it is.
+ * The address of a copy in our own storage, which goes with the post, or with the message in that chat. One on a host that
+ * we neither own nor know stays as it is.
  */
 export async function persistPublishMedia(
   address: string,
-  { kind = "auto" }: { kind?: "auto" | "video" | "image" } = {},
+  { kind = "auto", chatId }: { kind?: "auto" | "video" | "image"; chatId?: string } = {},
 ): Promise<string> {
-  if (isOwnFile(address)) return (await unwrap(callApi("copy-media", { url: address }))).url;
+  if (isOwnFile(address)) return (await unwrap(callApi("copy-media", { url: address, chat_id: chatId }))).url;
   if (!needsPublishPersist(address)) return address;
   const userId = await currentUserId();
   if (!userId) throw new Error("not_authenticated");

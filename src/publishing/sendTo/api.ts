@@ -4,6 +4,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { postChatMessage } from "@/core/chat/messages";
+import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
 
 /** Friends first, and in each group whoever was written with last. */
 export const contactsQuery = queryOptions({
@@ -21,8 +22,15 @@ export const contactsQuery = queryOptions({
 });
 
 export async function sendVideo(from: string, to: string, video: { media_url: string; content: string }) {
-  const { conversationId } = await unwrap(findOrCreateDirectChat(to));
+  const { conversationId: chatId } = await unwrap(findOrCreateDirectChat(to));
+  const media_url = await persistPublishMedia(video.media_url, { kind: "video", chatId });
   await unwrap(
-    postChatMessage({ conversation_id: conversationId, sender_id: from, content_type: "video", ...video }),
+    postChatMessage({
+      conversation_id: chatId,
+      sender_id: from,
+      content_type: "video",
+      content: video.content,
+      media_url,
+    }),
   );
 }

@@ -5,14 +5,18 @@ import { userFunction } from "../_shared/serverFunction.ts";
 import { MADE_FILES_BUCKET, madeFile } from "./madeFile.ts";
 
 /**
- * Gives a copy of a stored file for a post, which takes it along when it is deleted. The chat in which My AI made the
- * original keeps that.
+ * Gives a copy of a stored file for a post or for a message to someone, which takes it along when it is deleted. The chat
+ * in which My AI made the original keeps that.
  */
 export const copyMedia = userFunction({
   name: "copy-media",
-  input: z.object({ url: z.url().max(2000) }),
+  input: z.object({
+    url: z.url().max(2000),
+    /** Where it is sent to. Each chat gets a copy of its own, and so do the posts. */
+    chat_id: z.guid().optional(),
+  }),
   rateLimit: { calls: 60, seconds: 3600 },
-  async handle({ input: { url: original }, user, sql, admin, url }) {
+  async handle({ input: { url: original, chat_id }, user, sql, admin, url }) {
     const address = new URL(original);
     if (!isOwnPublicFile(address, { url })) throw new Refusal("FORBIDDEN");
     const [, bucket = "", name = ""] = /public\/(.*?)\/(.*)/.exec(decodeURI(address.pathname)) ?? [];
@@ -32,6 +36,8 @@ export const copyMedia = userFunction({
       if (copied.error) throw storageFailure(copied.error);
     }
     const extension = /\.(\w{1,8})$/.exec(name)?.[1] ?? "bin";
-    return { url: await madeFile({ admin, sql, user }, { from: [original], original, extension, store }) };
+    return {
+      url: await madeFile({ admin, sql, user }, { from: [original, chat_id], original, extension, store }),
+    };
   },
 });

@@ -1,13 +1,18 @@
 import { expect, test } from "vitest";
 import { runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
-async function store({ id, client }: TestUser, bucketName: string) {
+async function store({ id, client }: TestUser, bucketName: string, type = "image/png") {
   const bucket = client.storage.from(bucketName);
-  const path = `${id}/${crypto.randomUUID()}.png`;
-  const { error } = await bucket.upload(path, new Blob(["picture"], { type: "image/png" }));
+  const path = `${id}/${crypto.randomUUID()}.${type.split("/")[1]}`;
+  const { error } = await bucket.upload(path, new Blob(["content"], { type }));
   if (error) throw error;
   return bucket.getPublicUrl(path).data.publicUrl;
 }
@@ -37,6 +42,56 @@ test("a deleted post's file is gone, unless another row still shows it", async (
   expect(await isKept(media_url)).toBe(true);
   await posts.delete().match({ media_url }).throwOnError();
   expect(await isKept(media_url)).toBe(false);
+});
+
+test("of every kind of file, what was published or sent is gone once it is deleted, and what was sold stays", async () => {
+  const [user, buyer] = await Promise.all([createSeller(), createUser()]);
+  const [ownChat, chat_id] = await Promise.all([createMyAIChat(user), createDirectChat(user, buyer)]);
+  const copy = async (url: string, more = {}): Promise<string> =>
+    (await callFunction(user.client, "copy-media", { url, ...more })).body.url;
+
+  for (const type of ["image/png", "video/mp4", "audio/mpeg", "application/pdf"]) {
+    const [made, sold] = await Promise.all([
+      store(user, "published-media", type),
+      store(user, "creator-assets", type),
+    ]);
+    await addMessage(ownChat, user, `📎 My AI's\n${made}`);
+    const [published, sent] = [await copy(made), await copy(made, { chat_id })];
+    const post = { user_id: user.id, type: "video", media_url: published };
+    await user.client.from("posts").insert(post).throwOnError();
+    const letter = await addMessage(chat_id, user, "", { media_url: sent, burn: true });
+    const work = {
+      merchant_id: user.shopId,
+      title: type,
+      price_quon: 1,
+      product_type: "digital",
+      cover_url: sold,
+    };
+    const [product] = await sql<[{ id: string }]>`insert into mall_products ${sql(work)} returning id`;
+    await sql`
+      with sale as (
+        insert into mall_orders (buyer_user_id, merchant_id, total_quon, payment_status)
+        values (${buyer.id}, ${user.shopId}, 1, 'paid') returning id
+      )
+      insert into mall_order_items (order_id, product_id, unit_price_quon, subtotal_quon)
+      select id, ${product.id}, 1, 1 from sale`;
+
+    const areKept = () => Promise.all([made, published, sent, sold].map(isKept));
+    expect(await areKept(), type).toEqual([true, true, true, true]);
+    await user.client.from("posts").delete().eq("media_url", published).throwOnError();
+    await user.client.from("mall_products").update({ status: "deleted" }).eq("id", product.id).throwOnError();
+    expect(await areKept(), type).toEqual([true, false, true, true]);
+    await buyer.client
+      .rpc("open_burn_message", { p_id: letter, p_opening: crypto.randomUUID() })
+      .throwOnError();
+    await sql`delete from chat_messages where conversation_id = ${ownChat}`;
+    expect(await areKept(), type).toEqual([false, false, false, true]);
+    const { data } = await buyer.client
+      .from("mall_product_files")
+      .select("file_url")
+      .eq("product_id", product.id);
+    expect(data).toEqual([{ file_url: sold }]);
+  }
 });
 
 test("files also go with what was replaced, burned or deleted by others", async () => {
