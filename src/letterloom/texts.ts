@@ -20,6 +20,10 @@ export const refusals = {
     en: "My AI is disabled. Re-enable it on the AI Wallet page first.",
     zh: "My AI 已停用，请先在 AI 钱包页面重新启用",
   },
+  answered_meanwhile: {
+    en: "This email has been answered in the meantime. Press again to send this answer as well.",
+    zh: "这封邮件已在此期间得到回复。如仍要发送，请再点一次。",
+  },
   no_recipient: { en: "This email has no sender to reply to.", zh: "这封邮件没有可回复的发件人" },
   // PostgreSQL's state for a time that it cannot read, such as a cleared end of the active hours.
   22007: { en: "Choose both ends of the active hours.", zh: "请选择活跃时段的开始和结束时间" },

@@ -1,4 +1,3 @@
-import type { Row } from "@/core/backend/client";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -8,35 +7,34 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST_MAIL_REPLY } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { mailTexts } from "../texts";
-import { type Reply, refreshThread } from "./api";
+import type { Reply } from "./api";
 import { ANSWER_NOTES, texts } from "./texts";
 
 const DRAFTED = ["agree", "decline", "hold"] as const;
 
 interface ReplyCardProps {
-  thread: Row<"email_threads">;
   reply: Reply;
   onChange(reply: Reply): void;
   isSending: boolean;
   onSend(): void;
 }
 
-export function ReplyCard({ thread, reply, onChange, isSending, onSend }: ReplyCardProps) {
+export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps) {
   const t = useText();
   const { draft, direction, text } = reply;
 
   const recipient = t(texts.recipient(draft.recipient));
+  const answered = ANSWER_NOTES.get(draft.answered_by);
+  const description = answered ? `${t(answered)} ${recipient}` : recipient;
 
   async function send() {
-    const answered = ANSWER_NOTES.get((await refreshThread(thread))?.answered_by);
-    const description = answered ? `${t(answered)} ${recipient}` : recipient;
     if (await confirm({ title: t(texts.askToSend), description, confirmLabel: t(mailTexts.send) })) onSend();
   }
 
   return (
     <Card className="flex flex-col gap-3">
       <CardTitle>{t(texts.pickDirection)}</CardTitle>
-      <p className="wrap-anywhere text-muted text-sm">{recipient}</p>
+      <p className="wrap-anywhere text-muted text-sm">{description}</p>
       <ChipRow>
         {DRAFTED.map((option) => (
           <Chip

@@ -18,7 +18,15 @@ import { reportFailure } from "../reportFailure";
 import { tintOf } from "../TintedIcon";
 import { mailTexts, refusals } from "../texts";
 import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
-import { draftReplies, mailReply, markThreadRead, type Reply, summarizeThread, threadQuery } from "./api";
+import {
+  answererSince,
+  draftReplies,
+  mailReply,
+  markThreadRead,
+  type Reply,
+  summarizeThread,
+  threadQuery,
+} from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
 import { ANSWER_NOTES, texts } from "./texts";
@@ -40,7 +48,11 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
     refusals,
     restore: setReply,
     onDone: () => toast.success(t(texts.sent)),
-    onRefused: ({ reason }) => toast.error(t(texts.sendFailed), { description: reason }),
+    onRefused({ error, reason }) {
+      toast.error(t(texts.sendFailed), { description: reason });
+      const answered_by = answererSince(error);
+      if (answered_by) setReply((now) => now && { ...now, draft: { ...now.draft, answered_by } });
+    },
   });
   const summarizing = useMutation({
     mutationFn: () => summarizeThread(id),
@@ -94,7 +106,6 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
       </Card>
       {reply ? (
         <ReplyCard
-          thread={thread}
           reply={reply}
           onChange={setReply}
           isSending={sending.isPending}

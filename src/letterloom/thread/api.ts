@@ -1,14 +1,17 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
-import { type Row, supabase } from "@/core/backend/client";
+import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
+
+const answerer = z.enum(["owner", "delegate"]);
 
 const draftSchema = z.object({
   id: z.string(),
   recipient: z.string(),
+  answered_by: z.nullable(answerer),
   option_agree: z.string(),
   option_decline: z.string(),
   option_hold: z.string(),
@@ -26,10 +29,6 @@ export const threadQuery = (userId: string | null, id: string) =>
         : null,
     gcTime: 0,
   });
-
-/** As it is now, unless it cannot be read: the delegate may have answered since the page was opened. */
-export const refreshThread = (thread: Row<"email_threads">) =>
-  queryClient.fetchQuery({ ...threadQuery(thread.user_id, thread.id), staleTime: 0 }).catch(() => thread);
 
 export const markThreadRead = (id: string) =>
   unwrap(
@@ -52,6 +51,12 @@ export interface Reply {
   text: string;
 }
 
+const answeredMeanwhile = z.object({ details: z.object({ answered_by: answerer }) });
+
+/** Who has answered the mail since the draft, if an answer was refused for that. */
+export const answererSince = (refusal: unknown) =>
+  answeredMeanwhile.safeParse(refusal).data?.details.answered_by;
+
 export const mailReply = defineDeed("mail-reply", (threadId: string) => ({
   subject: threadId,
   act: ({ draft, direction, text }: Reply, idempotency_key) =>
@@ -60,6 +65,7 @@ export const mailReply = defineDeed("mail-reply", (threadId: string) => ({
         draft_id: draft.id,
         final_content: text,
         selected_option: direction,
+        answered_by: draft.answered_by,
         idempotency_key,
       }),
     ),

@@ -38,6 +38,6 @@ export async function answerMail(
   // The model may have taken minutes, in which the owner has answered or thought better of it.
   const latest = await read();
   if (!(await mayAnswer(sql, work, latest))) return "dropped";
-  await port("gmail").sendReply({ ...replyTo(latest, answered.id, text), isAutomatic: true });
+  await port("gmail").sendReply({ ...replyTo(latest, answered, text), isAutomatic: true });
   return "answered";
 }

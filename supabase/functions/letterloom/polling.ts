@@ -13,7 +13,7 @@ import {
 } from "./mailboxes.ts";
 import { workOnMails } from "./mailWork.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { hasOwnersAnswer } from "./replyTo.ts";
+import { answererOf } from "./replyTo.ts";
 import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
 import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
@@ -45,7 +45,7 @@ async function pullThread(
       await storeClassification(tx, threadId, firstGuess(newest));
       await enqueue(tx, mailbox, { id: messageId, mail: newest, place });
     }
-    const isAnswered = newest && hasOwnersAnswer(mails, newest);
+    const isAnswered = newest && answererOf(mails, newest) === "owner";
     if (messageId || isAnswered) {
       const mail = { thread_id: threadId, gmail_message_id: newest.id };
       await noteAnswer(tx, mail, isAnswered ? "owner" : null);

@@ -8,7 +8,7 @@ import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
-import { knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
+import { answererOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
@@ -41,7 +41,7 @@ export const gmailAiAssist = userFunction({
       insert into private.email_drafts (thread_id, gmail_message_id, option_agree, option_decline, option_hold)
       values (${input.thread_id}, ${answered.id}, ${agree}, ${decline}, ${hold})
       returning id, option_agree, option_decline, option_hold`;
-    return { draft: { ...draft, recipient } };
+    return { draft: { ...draft, recipient, answered_by: answererOf(mails, answered) } };
   },
 });
 
@@ -51,6 +51,8 @@ export const gmailSendReply = userFunction({
     draft_id: z.guid(),
     final_content: z.string().max(LONGEST_MAIL_REPLY).regex(/\S/, "A reply cannot be blank"),
     selected_option: z.enum(["agree", "decline", "hold", "custom"]),
+    /** As the draft said. */
+    answered_by: z.enum(["owner", "delegate"]).nullish(),
     idempotency_key: deedKey,
   }),
   rateLimit: { calls: 20, seconds: 60 },
@@ -61,7 +63,9 @@ export const gmailSendReply = userFunction({
       select thread_id, gmail_message_id, created_at from private.email_drafts where id = ${draft_id}`;
     if (!draft) throw noSuchMail();
     const thread = await openThread(call, user.id, draft.thread_id);
-    const reply = replyTo(thread, draft.gmail_message_id, final_content);
+    const answered = thread.mails.find(({ id }) => id === draft.gmail_message_id);
+    if (!answered) throw noSuchMail();
+    const reply = replyTo(thread, answered, final_content);
     const isReply = (mail: Mail) =>
       mail.isOutgoing &&
       mail.receivedAt >= draft.created_at &&
@@ -72,6 +76,10 @@ export const gmailSendReply = userFunction({
       key: input.idempotency_key,
       terms: `reply ${draft_id} ${final_content}`,
       async act() {
+        const answered_by = answererOf(thread.mails, answered);
+        if (answered_by && answered_by !== input.answered_by) {
+          throw new Refusal("answered_meanwhile", undefined, { answered_by });
+        }
         await port("gmail").sendReply(reply);
         return { ok: true };
       },

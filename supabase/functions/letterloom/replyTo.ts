@@ -12,15 +12,16 @@ export function mailToAnswer(mails: Mail[]) {
 /** Who gets the answer to a mail: whom it names for that, as contact forms name whoever filled them in, or its sender. */
 export const recipientOf = ({ from, replyTo }: Mail) => replyTo[0] ?? bareAddress(from);
 
-/** Whether the owner has answered a mail themselves, in whichever program. */
-export function hasOwnersAnswer(mails: Mail[], answered: Mail) {
+/** Who has answered a mail, in whichever program and on whichever device. */
+export function answererOf(mails: Mail[], answered: Mail) {
   const recipient = recipientOf(answered);
-  return mails
+  const answers = mails
     .slice(mails.indexOf(answered) + 1)
-    .some(
-      ({ isOutgoing, isAutomatic, to, cc }) =>
-        isOutgoing && !isAutomatic && recipient !== null && [...to, ...cc].includes(recipient),
+    .filter(
+      ({ isOutgoing, to, cc }) => isOutgoing && recipient !== null && [...to, ...cc].includes(recipient),
     );
+  if (answers.length === 0) return null;
+  return answers.every(({ isAutomatic }) => isAutomatic) ? "delegate" : "owner";
 }
 
 /** Of a thread's mails, those that whoever gets the answer to one of them has got already. */
@@ -32,9 +33,8 @@ export function knownToRecipient(mails: Mail[], answered: Mail) {
 }
 
 /** The answer to one mail of the thread, whatever has come since. */
-export function replyTo({ mailbox, gmailThreadId, mails }: OpenThread, mailId: string, text: string): Reply {
-  const mail = mails.find(({ id }) => id === mailId);
-  const to = mail && recipientOf(mail);
+export function replyTo({ mailbox, gmailThreadId }: OpenThread, mail: Mail, text: string): Reply {
+  const to = recipientOf(mail);
   if (!to) throw noSuchMail();
   const subject = oneLine(mail.subject, 500);
   return {

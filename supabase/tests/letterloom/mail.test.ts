@@ -1,5 +1,6 @@
 // One file, so one after another: the jobs here poll the mailboxes of every test.
 
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { gmailStandIn } from "../../../local-backend/stand-ins/gmail.ts";
 import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
@@ -27,6 +28,15 @@ const setPushRules = ({ id, client }: TestUser, rules: object) =>
     .from("user_email_preferences")
     .upsert({ user_id: id, ...rules })
     .throwOnError();
+const draftFor = async ({ client }: TestUser, thread_id: string | undefined) =>
+  (await callFunction(client, "gmail-ai-assist", { thread_id, mode: "draft" })).body.draft;
+const sendDraft = async (
+  { client }: TestUser,
+  { id, answered_by }: { id: string; answered_by: string | null },
+) => {
+  const reply = { draft_id: id, final_content: "Yes.", selected_option: "custom", answered_by };
+  return (await callFunction(client, "gmail-send-reply", { ...reply, idempotency_key: randomUUID() })).body;
+};
 const AN_HOUR_AGO = new Date(Date.now() - 3_600_000);
 
 test("polls at once store, summarise and push a mail once, and one without new mail asks no model", async () => {
@@ -134,20 +144,29 @@ test("an answer to a contact form reaches the person who wrote, and the thread s
   const user = await createMailUser();
   const threadId = await user.deliver({ from: "form@shop.example", replyTo: ["visitor@example.com"] });
   await user.poll();
-  const [{ id: thread_id } = {}] = await threadsOf(user);
-  const { draft } = (await callFunction(user.client, "gmail-ai-assist", { thread_id, mode: "draft" })).body;
-  await callFunction(user.client, "gmail-send-reply", {
-    draft_id: draft.id,
-    final_content: "Yes.",
-    selected_option: "custom",
-    idempotency_key: "form",
-  });
+  const [thread] = await threadsOf(user);
+  await sendDraft(user, await draftFor(user, thread?.id));
   expect(await user.sent()).toMatchObject([{ to: "visitor@example.com" }]);
   expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
 
   await user.deliver({ from: "form@shop.example", threadId });
   await user.poll();
   expect(await threadsOf(user)).toMatchObject([{ answered_by: null }]);
+});
+
+test("a second device learns of the first one's answer before it sends another, whoever has written since", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await user.poll();
+  const [thread] = await threadsOf(user);
+  const [first, second] = [await draftFor(user, thread?.id), await draftFor(user, thread?.id)];
+  await user.deliver({ threadId, from: "sofia@example.com" });
+  expect(await sendDraft(user, first)).toEqual({ ok: true });
+
+  const { error } = await sendDraft(user, second);
+  expect(error).toMatchObject({ code: "answered_meanwhile", details: { answered_by: "owner" } });
+  expect(await sendDraft(user, { ...second, ...error.details })).toEqual({ ok: true });
+  expect(await user.sent()).toMatchObject([{ to: "bob@gmail.com" }, { to: "bob@gmail.com" }]);
 });
 
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
