@@ -2480,6 +2480,7 @@ export type Database = {
           answered_by: string | null
           created_at: string
           gmail_thread_id: string
+          head_id: string | null
           id: string
           last_message_at: string
           mailbox_id: string | null
@@ -2497,6 +2498,7 @@ export type Database = {
           answered_by?: string | null
           created_at?: string
           gmail_thread_id: string
+          head_id?: string | null
           id?: string
           last_message_at?: string
           mailbox_id?: string | null
@@ -2514,6 +2516,7 @@ export type Database = {
           answered_by?: string | null
           created_at?: string
           gmail_thread_id?: string
+          head_id?: string | null
           id?: string
           last_message_at?: string
           mailbox_id?: string | null

@@ -89,7 +89,7 @@ export function gmailStandIn(sql: ISql, url: string): GmailPort {
     readThread: ({ accessToken, threadId }) => sql<Mail[]>`
       select id::text, sender as from, array[recipient] as to, cc, reply_to as "replyTo", subject, text, shown,
         received_at as "receivedAt",
-        is_unread as "isUnread", is_outgoing as "isOutgoing", is_automatic as "isAutomatic",
+        is_unread as "isUnread", is_outgoing as "isOutgoing", is_automatic as "isAutomatic", is_automatic as "isAutoReply",
         format('<%s@stand-in.invalid>', id) as reference
       from stand_ins.gmail_mails mail where mailbox = ${accessToken} and thread_id = ${threadId} order by mail.id`,
 

@@ -17,7 +17,9 @@ create table public.email_threads (
   ai_priority text check (ai_priority in ('need_action', 'high', 'informational', 'medium', 'low')),
   ai_summary text check (length(ai_summary) <= 1000),
   ai_intent text check (length(ai_intent) <= 64),
-  -- Who has answered the newest mail to the owner, if anyone has.
+  -- Gmail's id of the mail that the summary and the next column are about.
+  head_id text,
+  -- Who has answered that mail, if anyone has.
   answered_by text check (answered_by in ('owner', 'delegate')),
   created_at timestamptz not null default now(),
   unique (user_id, gmail_thread_id),

@@ -47,21 +47,15 @@ begin
 end;
 $$;
 
--- Notes on a mail's thread and card who has answered it, unless a newer mail awaits an answer.
+-- Notes on a mail's thread and card who has answered it, unless another mail awaits an answer by now.
 create function private.note_mail_answer(p_thread_id uuid, p_gmail_message_id text, p_answered_by text) returns void
-language plpgsql set search_path = '' as $$
-declare
-  v_newest public.email_messages;
-begin
-  -- Locked first, so that the next statement sees a mail that a poll has just stored.
-  perform from public.email_threads where id = p_thread_id for no key update;
-  select * into v_newest from public.email_messages
-  where thread_id = p_thread_id and not is_outgoing order by received_at desc limit 1;
-  if v_newest.gmail_message_id is distinct from p_gmail_message_id then
-    return;
-  end if;
-  update public.email_threads set answered_by = p_answered_by where id = p_thread_id;
-  update public.chat_messages set metadata = metadata || jsonb_build_object('answered_by', p_answered_by)
-  where id = v_newest.id and sender_id = v_newest.user_id;
-end;
+language sql set search_path = '' as $$
+  with thread as (
+    update public.email_threads set answered_by = p_answered_by
+    where id = p_thread_id and head_id = p_gmail_message_id
+    returning id, user_id
+  )
+  update public.chat_messages card set metadata = metadata || jsonb_build_object('answered_by', p_answered_by)
+  from thread join public.email_messages mail on mail.thread_id = thread.id and gmail_message_id = p_gmail_message_id
+  where card.id = mail.id and card.sender_id = thread.user_id;
 $$;

@@ -51,10 +51,10 @@ export async function seedLetterloom({ sql, settings }: SeedContext) {
     const [mail] = await gmail.readThread({ accessToken: ADDRESS, threadId: gmailThreadId });
     if (!mail) continue;
 
-    const { threadId, added } = await storeThread(sql, { id: mailboxId, user_id: alice.id }, gmailThreadId, [
-      mail,
-    ]);
+    const mailbox = { id: mailboxId, user_id: alice.id };
+    const { threadId, added } = await storeThread(sql, mailbox, gmailThreadId, [mail]);
     await storeClassification(sql, threadId, {
+      head_id: mail.id,
       sender_role,
       ai_priority,
       ai_summary: text,

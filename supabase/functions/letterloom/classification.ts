@@ -59,17 +59,12 @@ const instruction = (language: string) => `Classify the thread. Answer with one 
 "ai_summary": what the newest mail says and wants, in at most two sentences, in the language "${language}";
 "ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
 
-/** `newest` is the mail of the thread that the classification is about. */
-export async function classify(
-  model: LanguageModelPort,
-  mails: Mail[],
-  newest: Mail,
-  language: string | null,
-) {
-  const prompt = threadPrompt(mails, instruction(language ?? "en"));
+/** What the thread says and wants up to its `head`. */
+export async function classify(model: LanguageModelPort, mails: Mail[], head: Mail, language: string | null) {
+  const prompt = threadPrompt(mails.slice(0, mails.indexOf(head) + 1), instruction(language ?? "en"));
   return classificationSchema.parse({
-    ...firstGuess(newest),
-    ai_summary: snippetOf(newest),
+    ...firstGuess(head),
+    ai_summary: snippetOf(head),
     ...(await askForJson(model, prompt, z.looseObject({}))),
   });
 }

@@ -24,6 +24,7 @@ const plain: Mail = {
   isUnread: true,
   isOutgoing: false,
   isAutomatic: false,
+  isAutoReply: false,
   reference: "",
 };
 

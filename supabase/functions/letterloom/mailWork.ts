@@ -8,6 +8,7 @@ import { type Mailbox, type OpenMailbox, openMailbox } from "./mailboxes.ts";
 import { mayPass } from "./mayPass.ts";
 import { type OpenThread, openThread } from "./openThread.ts";
 import { pushMail } from "./pushes.ts";
+import { headOf } from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 import { claimWork, endStage, type Stage, type Work } from "./workQueue.ts";
 
@@ -29,10 +30,10 @@ const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
     if (!isWithin) return endStage(sql, work, async () => stageAfter(work));
 
     const { mails, mailbox } = await read();
-    const newest = mails.findLast(({ isOutgoing }) => !isOutgoing);
-    // A newer mail stands for the thread.
-    if (newest?.id !== work.gmail_message_id) return leave(sql, work, null);
-    const found = await classify(port("languageModel"), mails, newest, mailbox.language);
+    const head = headOf(mails);
+    // Another mail stands for the thread by now.
+    if (head?.id !== work.gmail_message_id) return leave(sql, work, null);
+    const found = await classify(port("languageModel"), mails, head, mailbox.language);
     return endStage(sql, work, async (tx) => {
       await storeClassification(tx, work.thread_id, found);
       return stageAfter(work);

@@ -13,7 +13,7 @@ import {
 } from "./mailboxes.ts";
 import { workOnMails } from "./mailWork.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { answererOf } from "./replyTo.ts";
+import { answererOf, headOf } from "./replyTo.ts";
 import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
 import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
@@ -35,19 +35,19 @@ async function pullThread(
   const mails = await port("gmail").readThread({ accessToken: mailbox.accessToken, threadId: gmailThreadId });
   const [first, ...later] = mails;
   if (!first) return 0;
+  const head = headOf(mails);
 
   return sql.begin(async (tx) => {
     const { threadId, added } = await storeThread(tx, mailbox, gmailThreadId, [first, ...later]);
-    const newest = mails.findLast(({ isOutgoing }) => !isOutgoing);
-    const messageId = newest && added.get(newest.id);
+    const messageId = head && added.get(head.id);
     // Of two polls at once, only the one that stores a mail has it worked on.
     if (messageId) {
-      await storeClassification(tx, threadId, firstGuess(newest));
-      await enqueue(tx, mailbox, { id: messageId, mail: newest, place });
+      await storeClassification(tx, threadId, { ...firstGuess(head), head_id: head.id });
+      await enqueue(tx, mailbox, { id: messageId, mail: head, place });
     }
-    const isAnswered = newest && answererOf(mails, newest) === "owner";
+    const isAnswered = head && answererOf(mails, head) === "owner";
     if (messageId || isAnswered) {
-      const mail = { thread_id: threadId, gmail_message_id: newest.id };
+      const mail = { thread_id: threadId, gmail_message_id: head.id };
       await noteAnswer(tx, mail, isAnswered ? "owner" : null);
     }
     return added.size;

@@ -8,7 +8,7 @@ import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
-import { answererOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
+import { answererOf, headOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
@@ -18,12 +18,12 @@ export const gmailAiAssist = userFunction({
   async handle(call) {
     const { input, user, sql, port } = call;
     const { mailbox, mails } = await openThread(call, user.id, input.thread_id);
-    const newest = mails.findLast(({ isOutgoing }) => !isOutgoing) ?? mails.at(-1);
-    if (!newest) throw noSuchMail();
+    const head = headOf(mails) ?? mails.at(-1);
+    if (!head) throw noSuchMail();
     const model = port("languageModel");
 
     if (input.mode === "summary") {
-      const classification = await classify(model, mails, newest, mailbox.language);
+      const classification = await classify(model, mails, head, mailbox.language);
       await storeClassification(sql, input.thread_id, classification);
       return { summary: classification.ai_summary, priority: classification.ai_priority };
     }

@@ -3,6 +3,16 @@ import { isFromMachine } from "./classification.ts";
 import { noSuchMail, type OpenThread } from "./openThread.ts";
 import { oneLine } from "./threads.ts";
 
+/**
+ * The mail that stands for its thread: the newest that came in, but no notice of absence right behind another mail. One
+ * that follows an answer tells what became of that.
+ */
+export function headOf(mails: Mail[]) {
+  const known = mails.slice(0, mails.findLastIndex(({ isOutgoing }) => !isOutgoing) + 1);
+  const unanswered = known.slice(known.findLastIndex(({ isOutgoing }) => isOutgoing) + 1);
+  return unanswered.findLast(({ isAutoReply }) => !isAutoReply) ?? unanswered.at(-1);
+}
+
 /** The mail of a thread that awaits an answer: the newest, but no bounce or notice where a person has written. */
 export function mailToAnswer(mails: Mail[]) {
   const incoming = mails.filter(({ isOutgoing }) => !isOutgoing);

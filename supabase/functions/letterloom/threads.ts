@@ -51,11 +51,16 @@ export async function storeThread(
   return { threadId, added: new Map(added.map((row) => [row.gmail_message_id, row.id])) };
 }
 
-export async function storeClassification(sql: ISql, threadId: string, classification: Classification) {
+/** A new mail that stands for the thread is named as its head. */
+export async function storeClassification(
+  sql: ISql,
+  threadId: string,
+  classification: Classification & { head_id?: string },
+) {
   await sql`update email_threads set ${sql(classification)} where id = ${threadId}`;
 }
 
-/** Who has answered a mail; null for a new one. A newer mail in the thread awaits an answer of its own. */
+/** Who has answered a mail; null for a new one. Only the thread's head is noted. */
 export async function noteAnswer(
   sql: ISql,
   { thread_id, gmail_message_id }: { thread_id: string; gmail_message_id: string },

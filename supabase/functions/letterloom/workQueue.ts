@@ -42,10 +42,9 @@ export async function enqueue(
  */
 export const enqueueUnsummarised = (sql: ISql, { id }: Pick<Mailbox, "id">) => sql`
   insert into email_work (message_id, user_id, is_news, turn)
-  select distinct on (thread.id) mail.id, mail.user_id, false, now() + make_interval(secs => ${READ_MAIL_WAITS_S})
-  from email_threads thread join email_messages mail on mail.thread_id = thread.id
-  where thread.mailbox_id = ${id} and ai_summary is null and not is_outgoing
-  order by thread.id, received_at desc
+  select mail.id, mail.user_id, false, now() + make_interval(secs => ${READ_MAIL_WAITS_S})
+  from email_threads thread join email_messages mail on mail.thread_id = thread.id and gmail_message_id = head_id
+  where thread.mailbox_id = ${id} and ai_summary is null
   on conflict do nothing`;
 
 /** Takes the next mails, of one user or of all. One that has failed lets the others go first. */

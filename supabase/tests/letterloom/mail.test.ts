@@ -169,6 +169,19 @@ test("a second device learns of the first one's answer before it sends another, 
   expect(await user.sent()).toMatchObject([{ to: "bob@gmail.com" }, { to: "bob@gmail.com" }]);
 });
 
+test("a notice of absence right behind another mail hides neither that nor its answer", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await user.deliver({ threadId, from: "sofia@example.com", text: "I am away.", isAutomatic: true });
+  await user.poll();
+  const [thread] = await threadsOf(user);
+  expect(thread).toMatchObject({ ai_priority: "need_action", ai_summary: "Noon?" });
+  expect(await cardsOf(user)).toMatchObject([{ content: "Noon?" }]);
+
+  await sendDraft(user, await draftFor(user, thread?.id));
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+});
+
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
   const user = await createMailUser();
   await user.receive({ from: "early@example.com" });

@@ -73,6 +73,7 @@ test("a thread gives the text of nested parts, knows list mail and leaves drafts
       text: expect.stringMatching(/^\s*你好\s*$/),
       isUnread: true,
       isAutomatic: true,
+      isAutoReply: false,
     },
   ]);
 });

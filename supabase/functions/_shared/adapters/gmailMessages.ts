@@ -56,6 +56,7 @@ function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof messageS
     payload.headers.find(({ name }) => name.toLowerCase() === wanted)?.value ?? "";
   const addresses = (wanted: string) =>
     parseAddresses(header(wanted), { flatten: true }).flatMap(({ address }) => bareAddress(address) ?? []);
+  const isAutoReply = !/^(no)?$/i.test(header("auto-submitted")) || header("return-path") === "<>";
   return {
     id,
     from: header("from"),
@@ -68,10 +69,10 @@ function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof messageS
     isUnread: labelIds.includes("UNREAD"),
     isOutgoing: labelIds.includes("SENT"),
     isAutomatic:
-      !/^(no)?$/i.test(header("auto-submitted")) ||
+      isAutoReply ||
       /^(bulk|list|junk)$/i.test(header("precedence")) ||
-      header("return-path") === "<>" ||
       Boolean(header("list-id") || header("list-unsubscribe")),
+    isAutoReply,
     reference: header("message-id"),
   };
 }

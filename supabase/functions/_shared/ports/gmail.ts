@@ -17,6 +17,8 @@ export type Mail = {
   isOutgoing: boolean;
   /** Sent by a machine or through a mailing list. */
   isAutomatic: boolean;
+  /** A machine's answer, such as a notice of absence or of a mail that did not arrive. */
+  isAutoReply: boolean;
   /** The Message-ID header, to which a reply refers. */
   reference: string;
 };
