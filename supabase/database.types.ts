@@ -3092,6 +3092,8 @@ export type Database = {
       }
       live_comments: {
         Row: {
+          author_avatar_url: string | null
+          author_name: string | null
           content: string
           created_at: string
           id: string
@@ -3100,6 +3102,8 @@ export type Database = {
           user_id: string
         }
         Insert: {
+          author_avatar_url?: string | null
+          author_name?: string | null
           content: string
           created_at?: string
           id?: string
@@ -3108,6 +3112,8 @@ export type Database = {
           user_id: string
         }
         Update: {
+          author_avatar_url?: string | null
+          author_name?: string | null
           content?: string
           created_at?: string
           id?: string
@@ -3963,6 +3969,7 @@ export type Database = {
           ends_at: string
           id: string
           initiated_by: string
+          last_bid: Json | null
           min_increment_usd: number
           notes: string | null
           starting_price_usd: number
@@ -3980,6 +3987,7 @@ export type Database = {
           ends_at: string
           id?: string
           initiated_by?: string
+          last_bid?: Json | null
           min_increment_usd?: number
           notes?: string | null
           starting_price_usd: number
@@ -3996,6 +4004,7 @@ export type Database = {
           ends_at?: string
           id?: string
           initiated_by?: string
+          last_bid?: Json | null
           min_increment_usd?: number
           notes?: string | null
           starting_price_usd?: number

@@ -143,12 +143,8 @@ begin
   perform private.release_leading_bid(p_auction_id, 'outbid');
   insert into public.number_auction_bids (id, auction_id, bidder_id, bidder_label, bid_amount_usd, deposit_usd)
   values (
-    v_deed.id, p_auction_id, p_bidder_id,
-    coalesce(
-      (select bidder_label from public.number_auction_bids
-       where auction_id = p_auction_id and bidder_id = p_bidder_id limit 1),
-      left(gen_random_uuid()::text, 8)),
-    p_amount, greatest(v_auction.deposit_required_usd, p_amount * 0.1))
+    v_deed.id, p_auction_id, p_bidder_id, private.bidder_label(p_auction_id, p_bidder_id), p_amount,
+    greatest(v_auction.deposit_required_usd, p_amount * 0.1))
   returning * into v_bid;
 
   perform private.require_usd(p_bidder_id, v_bid.deposit_usd);

@@ -5,6 +5,10 @@ create table public.live_comments (
   content text not null check (content ~ '\S') check (length(content) <= 500),
   -- The room's language, not the author's.
   original_language text check (length(original_language) <= 16),
+  -- How the author appears to those who are in the room: the change feed tells them all at once. Whoever reads the comment
+  -- later sees the author as they are by then.
+  author_name text,
+  author_avatar_url text,
   created_at timestamptz not null default now()
 );
 
@@ -21,6 +25,29 @@ create trigger insert_once before insert on public.live_comments
 
 grant select on public.live_comments to anon, authenticated;
 grant insert (id, room_id, user_id, content, original_language) on public.live_comments to authenticated;
+
+create function private.sign_live_comment() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- If somebody is there whom the author has blocked, nobody is told a name that came after the block.
+  select
+    case when block.id is null then author.display_name else block.blocker_name end,
+    case when block.id is null then author.avatar_url else block.blocker_avatar_url end
+  into new.author_name, new.author_avatar_url
+  from private.people as author left join public.user_blocks as block
+    on block.blocker_user_id = author.user_id and block.blocked_user_id in (
+      select viewer_id from public.live_room_viewers where room_id = new.room_id
+      union all
+      select host_user_id from public.live_rooms where id = new.room_id
+    )
+  where author.user_id = new.user_id
+  order by block.created_at limit 1;
+  return new;
+end;
+$$;
+
+create trigger sign_comment before insert on public.live_comments
+  for each row execute function private.sign_live_comment();
 
 create policy "Everyone reads live comments" on public.live_comments
   for select to anon, authenticated using (true);

@@ -41,7 +41,7 @@ $$;
 create function private.notes_about_files() returns regclass[]
 language sql stable return array[
   'public.video_publish_tasks', 'private.outside_posts', 'public.admin_audit_logs', 'public.mobile_diagnostics',
-  'private.deeds'
+  'private.deeds', 'public.live_comments'
 ]::regclass[];
 
 create function private.count_file_uses() returns trigger

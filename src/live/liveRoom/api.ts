@@ -33,7 +33,7 @@ export async function endLiveRoom(roomId: string) {
   return room;
 }
 
-/** How a host or the author of a comment appears. */
+/** How a host appears. */
 export const appearanceQuery = (userId: string) =>
   queryOptions({
     queryKey: ["live_appearance", userId],

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import type { Row } from "@/core/backend/client";
-import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { appearanceQuery, commentsQuery, KEPT_COMMENTS } from "./api";
+import { commentsQuery, KEPT_COMMENTS } from "./api";
 
 /** Every column of a view may be null. */
 type LiveComment = Record<"id" | "content" | "created_at" | "display_name" | "avatar_url", string | null>;
@@ -17,9 +17,8 @@ export function useComments(roomId: string) {
   const { data: loaded = [], isError, refetch } = useQuery(query);
   const [arrived, setArrived] = useState<LiveComment[]>([]);
 
-  async function add(row: Row<"live_comments">) {
-    const author = await queryClient.fetchQuery(appearanceQuery(row.user_id)).catch(() => null);
-    const comment = { ...row, display_name: null, avatar_url: null, ...author };
+  function add(row: Row<"live_comments">) {
+    const comment = { ...row, display_name: row.author_name, avatar_url: row.author_avatar_url };
     setArrived((earlier) => [...earlier, comment].slice(-KEPT_COMMENTS));
   }
 

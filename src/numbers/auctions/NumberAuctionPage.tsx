@@ -17,7 +17,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AUCTIONS_PATH } from "../listings/paths";
 import { AuctionBadges } from "./AuctionBadges";
-import { type Auction, auctionQuery } from "./api";
+import { type Auction, adoptAuction, auctionQuery } from "./api";
 import { BidDialog, nextMinimumBid } from "./BidDialog";
 import { BidHistory } from "./BidHistory";
 import { useAuctionEndClock } from "./countdown";
@@ -54,8 +54,11 @@ function LiveAuction({ auction }: { auction: Auction }) {
 
   const reload = () => reloadQueries(auctionQuery(id).queryKey);
   useRealtime(`auction:${id}`, {
-    // Each bid changes it.
-    feeds: [onRows({ table: "number_auctions", event: "*", filter: `id=eq.${id}` }, reload)],
+    feeds: [
+      onRows({ table: "number_auctions", event: "*", filter: `id=eq.${id}` }, (change) =>
+        change.eventType === "UPDATE" ? adoptAuction(change.new) : reload(),
+      ),
+    ],
     onSync: reload,
   });
 

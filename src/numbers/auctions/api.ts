@@ -1,13 +1,13 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
+import { type Row, supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { NUMBERS, reloadNumbers } from "../listings/api";
-
-const SHOWN_BIDS = 20;
+import { SHOWN_BIDS, withNews } from "./auctionNews";
 
 export type AuctionTab = "active" | "pending" | "ended";
 
@@ -55,6 +55,16 @@ export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
 
 export const auctionQuery = (id: string) =>
   queryOptions({ queryKey: [NUMBERS, "auction", id], queryFn: () => fetchAuction(id) });
+
+/** A change of an auction's row tells all of a bid, so that a crowd that watches need not ask for it. */
+export function adoptAuction(row: Row<"number_auctions">) {
+  const { queryKey } = auctionQuery(row.id);
+  const known = queryClient.getQueryData(queryKey);
+  const news = known && withNews(known, row);
+  if (news) queryClient.setQueryData(queryKey, news);
+  // A read that is under way may be older than this.
+  if (!news || queryClient.isFetching({ queryKey })) void reloadQueries(queryKey);
+}
 
 export const numberBid = defineDeed("bid", (auction_id: string) => ({
   subject: auction_id,

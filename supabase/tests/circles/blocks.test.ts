@@ -158,7 +158,7 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
   ]);
   const phone = `+4477${randomInt(1e7, 1e8)}`;
   await sql`select private.record_verified_phone(${ann.id}, ${phone})`;
-  const post = await createPost(ann);
+  const [post, room] = [await createPost(ann), await openLiveRoom(await createUser())];
   await toggle(ann, ben.id, "block");
   const renamed = `New ${randomUUID()}`;
   const number = `211${randomInt(1e7, 1e8)}`;
@@ -166,6 +166,8 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
   await sql`update users set zumi_number = ${number} where user_id = ${ann.id}`;
 
   const { client } = ben;
+  await client.from("live_room_viewers").upsert({ room_id: room.id, viewer_id: ben.id }).throwOnError();
+  await commentLive(ann, room.id);
   const call = (name: string, body: object) => callFunction(client, name, body).then((reply) => reply.body);
   const seen: Record<string, unknown> = {
     "members of the chat": await call("chat-member-profiles", { conversation_id: chat }),
@@ -175,6 +177,7 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
     contacts: await client.from("my_contacts").select(),
     invitees: await client.from("direct_chat_contacts").select(),
     "circle member": await client.from("circle_members").select(),
+    "news of a live comment": await client.from("live_comments").select().eq("room_id", room.id),
     "author of a post": await client.from("posts").select("display_name, avatar_url").eq("id", post),
   };
   const hidden = new RegExp(`${renamed}|new\\.png|${number}|${ann.zumiNumber}`);

@@ -246,6 +246,7 @@ test("what was never used goes after a week, also if the server stored it for th
 // They only tell what was done with a file, and keep none.
 const NOTES = [
   "admin_audit_logs",
+  "live_comments",
   "mobile_diagnostics",
   "private.deeds",
   "private.outside_posts",
