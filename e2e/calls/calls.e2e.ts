@@ -292,6 +292,7 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await button(callee.page, "接听").click();
   await expect(callWith(callee.page, ann)).toContainText("Listening...");
 
+  expect(await callee.peerVolume()).toBe(1);
   const phrase = `Meet me at gate ${ann.zumiNumber}`;
   await feedSpeech(ann, phrase);
   // Both lines are read at once, since a subtitle does not stay long.
@@ -307,7 +308,12 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   ];
   await expect.poll(stored).toEqual([{ content: `${phrase}\n→ ${translated}` }]);
 
-  expect(await caller.peerVolume()).toBe(0);
+  // The original gives way to a translation, and to nothing else.
+  await expect.poll(callee.peerVolume).toBe(0);
+  await caller.page.route("**/translate", (route) => route.abort());
+  await feedSpeech(ann, "Can you hear me?");
+  await expect.poll(callee.peerVolume).toBe(1);
+  expect(await caller.peerVolume()).toBe(1);
   await button(caller.page, "Their voice volume").click();
   await button(caller.page, "Bg").click();
   expect(await caller.peerVolume()).toBe(0.3);

@@ -39,6 +39,7 @@ export class Call {
   readonly translation: CallTranslation | null;
   readonly #releases: (() => void)[] = [];
   #ended = false;
+  #hasSetVolume = false;
 
   /** Takes the waiting microphone grant over. */
   constructor(params: CallScreenParams) {
@@ -46,7 +47,7 @@ export class Call {
     this.params = params;
     this.room = new RtcCall(
       { requestToken: requestRoomToken, loadEngine: loadRtcEngine },
-      { micStream: takeMicGrant()?.stream ?? null, remoteVolume: translated ? 0 : 100 },
+      { micStream: takeMicGrant()?.stream ?? null, remoteVolume: 100 },
     );
     this.translation = translated ? new CallTranslation(params.callId, params.callVariant) : null;
   }
@@ -75,6 +76,9 @@ export class Call {
         onSync: () => this.#readRow(),
       }),
     );
+    const { translation } = this;
+    if (translation)
+      this.#releases.push(translation.isHeard.subscribe(() => this.#mixVoices(translation.isHeard.get())));
     void this.#join();
   }
 
@@ -89,6 +93,16 @@ export class Call {
     stopCallNotice();
     resetAudioRoute();
   };
+
+  setTheirVolume(level: number) {
+    this.#hasSetVolume = true;
+    this.room.setRemoteAudioVolume(level);
+  }
+
+  /** Without a translation, the original must be heard: an allowance may be used up, or both speak the same. */
+  #mixVoices(isTranslated: boolean) {
+    if (!this.#hasSetVolume) this.room.setRemoteAudioVolume(isTranslated ? 0 : 100);
+  }
 
   async #join() {
     const { callId, mode } = this.params;

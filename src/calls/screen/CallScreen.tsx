@@ -106,7 +106,7 @@ export default function CallScreen({ call }: { call: Call }) {
       {voicePanelOpen && connected && (
         <TheirVoicePanel
           level={view.remoteVolume}
-          onChange={(level) => room.setRemoteAudioVolume(level)}
+          onChange={(level) => call.setTheirVolume(level)}
           onClose={() => setVoicePanelOpen(false)}
           t={t}
         />

@@ -15,8 +15,11 @@ import {
   saveOverride,
 } from "./api";
 import { type CallLanguages, canTranslate, targetLanguage } from "./languages";
-import { SubtitleChannel } from "./subtitles";
+import { type CallSubtitle, SubtitleChannel } from "./subtitles";
 import { speechLocaleOf, stockVoice } from "./voices";
+
+/** Longer than a phrase takes to be said and translated. */
+const LAPSE_MS = 20_000;
 
 interface Parties {
   userId: string;
@@ -38,6 +41,8 @@ export class CallTranslation {
   readonly #recognizer = createSpeechRecognizer((phrase) => void this.#handlePhrase(phrase));
   readonly micStatus = this.#recognizer.status;
   readonly subtitles;
+  /** Whether the user hears translations of what the peer says, so that the original can give way to them. */
+  readonly isHeard = observable(false);
   readonly #channel: SubtitleChannel;
   readonly #variant: CallVariant;
   readonly #voice = createSpeechOutput({ pausesRecognition: true });
@@ -48,6 +53,7 @@ export class CallTranslation {
   #stopListening: (() => void) | null = null;
   #lastPhrase = "";
   #lastSpoken = "";
+  #lapse: ReturnType<typeof setTimeout> | undefined;
 
   constructor(callId: string, variant: CallVariant) {
     this.#variant = variant;
@@ -88,6 +94,7 @@ export class CallTranslation {
     this.#stopped = true;
     this.#steerRecognition();
     this.#channel.close();
+    clearTimeout(this.#lapse);
     if (this.languages.get()?.ownOverride) this.chooseTarget(null);
   }
 
@@ -112,7 +119,7 @@ export class CallTranslation {
       ownOverride: newest[ownColumn],
       peerOverride: newest[peerColumn],
     });
-    if (peerId) this.#channel.open(peerId, ({ translated }) => this.#speak(translated));
+    if (peerId) this.#channel.open(peerId, (subtitle) => void this.#speak(subtitle));
     void this.#meetPeer();
   }
 
@@ -157,6 +164,8 @@ export class CallTranslation {
     if (error) {
       // The user will say it again, and that must not count as a repeat.
       this.#lastPhrase = "";
+      // The peer reads the original, and hears it from now on.
+      void this.#channel.send({ original, translated: "", sender_id: userId });
       return console.warn("[calls/translation] a phrase was not translated:", error.message);
     }
     const translated = data.translated || original;
@@ -165,12 +174,21 @@ export class CallTranslation {
     if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
 
-  #speak(text: string) {
-    if (!text || text === this.#lastSpoken) return;
+  async #speak({ original, translated: text }: CallSubtitle) {
+    if (!text) return this.#hear(false);
+    if (text === this.#lastSpoken) return;
     this.#lastSpoken = text;
     const peer = this.#parties?.peer;
     const clonedVoice = this.#variant === "fenshen" && peer?.voiceId;
     const voiceId = clonedVoice || stockVoice(peer?.gender ?? "", this.languages.get()?.own ?? "");
-    void this.#voice.say(text, { voiceId, streamed: true });
+    const onStart = () => this.#hear(text !== original);
+    if ((await this.#voice.say(text, { voiceId, streamed: true, onStart })) === "failed") this.#hear(false);
+  }
+
+  #hear(isHeard: boolean) {
+    clearTimeout(this.#lapse);
+    if (this.#stopped) return;
+    this.isHeard.set(isHeard);
+    this.#lapse = setTimeout(() => this.isHeard.set(false), LAPSE_MS);
   }
 }
