@@ -7034,14 +7034,6 @@ export type Database = {
       }
     }
     Functions: {
-      activity_seat_names: {
-        Args: { p_seat_key: string; p_uids: number[] }
-        Returns: {
-          is_guest: boolean
-          name: string
-          uid: number
-        }[]
-      }
       activity_session: {
         Args: { p_id: string }
         Returns: {
@@ -7417,7 +7409,10 @@ export type Database = {
           isSetofReturn: true
         }
       }
-      renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
+      renew_activity_seat: {
+        Args: { p_language?: string; p_seat_key: string }
+        Returns: undefined
+      }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }
       run_lucky_draw: {
         Args: {

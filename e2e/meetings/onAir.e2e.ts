@@ -1,4 +1,5 @@
 import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
@@ -50,4 +51,24 @@ test("a link takes nobody on air, and what is switched off stays off after a rel
   ]);
   await expect(heading(copy, "You are in another conversation")).toBeVisible();
   await isBackMuted();
+});
+
+test("whoever joins a crowded meeting listens until they press to speak, and goes on speaking after a reload", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  await sql`
+    insert into private.act_seats (key, session_id, name, address, held_until)
+    select gen_random_uuid(), ${id}, 'Guest ' || n, n, now() + interval '1 hour' from generate_series(1, 17) n`;
+  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  await page.goto(`/home/activity/${id}/details`);
+  await page.getByRole("link", { name: "Join meeting" }).click();
+  await expect(page.getByText("you came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+  await press(page, "Unmute");
+  await expect.poll(openDevices).toBe(1);
+  await page.reload();
+  await expect(button(page, "Mute")).toBeVisible();
+  await expect.poll(openDevices).toBe(1);
 });

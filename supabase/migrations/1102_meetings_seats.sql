@@ -9,8 +9,11 @@ create table private.act_seats (
   uid integer generated always as identity (start 1001 cycle),
   -- Null for a guest.
   user_id uuid references public.users on delete cascade,
-  guest_nickname text,
+  -- As they came: it is a part of the account that the media room knows them by.
+  name text not null,
   address text not null,
+  -- Into which the device has what is said translated, as a locale such as "en-US".
+  language text check (language ~ '^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$'),
   held_until timestamptz not null default '-infinity'
 );
 
@@ -90,7 +93,7 @@ end;
 $$;
 
 -- Holds a seat for a further while. One that has lapsed, or made way for another, must find room again.
-create function public.renew_activity_seat(p_seat_key uuid) returns void
+create function public.renew_activity_seat(p_seat_key uuid, p_language text default null) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   seat private.act_seats;
@@ -103,7 +106,8 @@ begin
 
   select * into seat from private.act_seats where key = p_seat_key;
   perform private.refuse_if_put_out(session.host_id, seat);
-  update private.act_seats set held_until = now() + interval '90 seconds' where key = p_seat_key;
+  update private.act_seats set held_until = now() + interval '90 seconds', language = coalesce(p_language, language)
+  where key = p_seat_key;
   if seat.held_until <= now() then perform private.find_room(session, seat); end if;
 end;
 $$;
@@ -115,33 +119,14 @@ $$;
 
 grant execute on function public.renew_activity_seat, public.leave_activity_seat to anon, authenticated;
 
--- The names of those whom a member sees in the room. Asking is also how a device learns early that its seat
--- has been taken over: a newcomer is the first sign of it.
-create function public.activity_seat_names(p_seat_key uuid, p_uids integer[])
-returns table (uid integer, name text, is_guest boolean)
-language plpgsql security definer set search_path = '' as $$
-declare
-  own private.act_seats;
-begin
-  select * into own from private.act_seats where key = p_seat_key;
-  if own.held_until > now() is not true then perform public.renew_activity_seat(p_seat_key); end if;
-
-  return query
-  select seat.uid, coalesce(profile.display_name, seat.guest_nickname, ''), seat.user_id is null
-  from private.act_seats as seat left join public.user_profiles as profile using (user_id)
-  where seat.session_id = own.session_id and seat.uid = any (p_uids);
-end;
-$$;
-
-grant execute on function public.activity_seat_names to authenticated;
-
 -- Seats a member, or without a user a guest. Their device chooses the key, and goes on in the same seat when it
 -- sends that again. Gives no row to someone whom the host has blocked: raising would take back the note of their
 -- address.
 create function private.take_seat(
-  p_session_id uuid, p_user_id uuid, p_nickname text, p_address text, p_key uuid, p_takes_over boolean
+  p_session_id uuid, p_user_id uuid, p_nickname text, p_address text, p_key uuid, p_takes_over boolean,
+  p_language text default null
 )
-returns table (uid integer, role public.act_role, vendor_room_id text)
+returns table (uid integer, person integer, name text, role public.act_role, vendor_room_id text, present integer)
 language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions;
@@ -156,8 +141,12 @@ begin
     if private.count_call('activity-seats:' || coalesce(p_user_id::text, p_address), '1 hour') > 30 then
       raise 'RATE_LIMITED';
     end if;
-    insert into private.act_seats (key, session_id, user_id, guest_nickname, address)
-    values (p_key, session.id, p_user_id, p_nickname, p_address) on conflict (key) do nothing returning * into seat;
+    insert into private.act_seats (key, session_id, user_id, name, address)
+    values (
+      p_key, session.id, p_user_id,
+      coalesce((select display_name from public.user_profiles where user_id = p_user_id), p_nickname, ''), p_address
+    )
+    on conflict (key) do nothing returning * into seat;
     if not found then raise 'FORBIDDEN'; end if;
   end if;
   if private.has_blocked(session.host_id, p_user_id) then return; end if;
@@ -176,12 +165,19 @@ begin
   if p_user_id is not null then
     insert into public.act_participants values (session.id, p_user_id) on conflict do nothing;
   end if;
-  perform public.renew_activity_seat(p_key);
+  perform public.renew_activity_seat(p_key, p_language);
 
-  return query select seat.uid, coalesce(
-    (select part.role from public.act_participants as part where session_id = session.id and user_id = p_user_id),
-    'audience'
-  ), session.vendor_room_id;
+  return query select
+    seat.uid,
+    -- Their first seat stands for them, since strangers do not learn each other's ids.
+    (select min(own.uid) from private.act_seats as own where session_id = session.id and user_id = p_user_id),
+    seat.name,
+    coalesce(
+      (select part.role from public.act_participants as part where session_id = session.id and user_id = p_user_id),
+      'audience'
+    ),
+    session.vendor_room_id,
+    public.current_audience(session);
 end;
 $$;
 

@@ -24,6 +24,8 @@ const storedVisit = z.object({ room: z.string(), wishes: wishesSchema });
 export class Visit {
   readonly wishes;
   #pressedAt = Number.NEGATIVE_INFINITY;
+  /** Whether the devices are open only because of the press that led here. */
+  #isNew = false;
 
   constructor(wishes = SILENT) {
     this.wishes = observable(wishes);
@@ -38,6 +40,18 @@ export class Visit {
   goOnAir() {
     this.press();
     this.wishes.set({ microphone: true, camera: true });
+    this.#isNew = true;
+  }
+
+  /**
+   * The user is in the room. In a crowd, newcomers listen until they press to speak. Tells whether that was done. Whoever
+   * was there before, such as until the line was lost, goes on as they were.
+   */
+  arrive(isCrowd: boolean): boolean {
+    const mustListen = isCrowd && this.#isNew;
+    if (mustListen) this.wishes.set(SILENT);
+    this.#isNew = false;
+    return mustListen;
   }
 
   /** Whether what begins now answers a press. Each press begins one thing. */

@@ -10,6 +10,8 @@ const GRANT: JoinGrant = {
   role: "audience",
   vendor_room_id: "",
   seat_key: "",
+  account: "",
+  present: 1,
 };
 
 beforeEach(() => {

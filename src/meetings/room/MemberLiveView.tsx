@@ -1,5 +1,6 @@
 import { MessageCircleQuestion, UserPlus } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
@@ -19,9 +20,8 @@ import { useMeetingTranslation } from "../subtitles/useMeetingTranslation";
 import type { JoinGrant } from "./api";
 import { MemberControls } from "./MemberControls";
 import { MemberTile } from "./MemberTile";
-import type { Peer } from "./peers";
 import { RoomBar, RoomFrame } from "./RoomFrame";
-import type { RoomStay } from "./RoomStay";
+import type { Neighbour, RoomStay } from "./RoomStay";
 import { textRule, texts } from "./texts";
 import { VideoGrid } from "./VideoGrid";
 
@@ -40,9 +40,9 @@ interface MemberLiveViewProps {
 export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: MemberLiveViewProps) {
   const t = useText(textRule);
   const { role, uid } = grant;
-  const { peers, names, own } = useObservable(stay.view);
+  const { peers, own, isListening } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
-  const [shown, setShown] = useState<Peer | null>(null);
+  const [shown, setShown] = useState<Neighbour | null>(null);
   const leads = role !== "audience";
   const { recent, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
@@ -50,12 +50,14 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
     uid,
     voice: leads ? (own.microphone?.getMediaStreamTrack() ?? null) : null,
   });
+  useEffect(() => {
+    if (isListening) toast(t(texts.cameInMuted));
+  }, [isListening, t]);
   usePromotionNotices(leads ? null : session.id);
 
-  function nameOf({ uid }: Peer) {
-    const seat = names.get(uid);
-    if (!seat?.name) return `uid ${uid}`;
-    return seat.is_guest ? t(texts.guestNamed(seat.name)) : seat.name;
+  function nameOf({ account: { uid, person, name } }: Neighbour) {
+    if (!name) return `uid ${uid}`;
+    return person ? name : t(texts.guestNamed(name));
   }
 
   const troubles = [
@@ -108,7 +110,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
               video={peer.video}
               isHeard={peer.hasAudio}
               // A guest has no account.
-              onPress={names.get(peer.uid)?.is_guest === false ? () => setShown(peer) : undefined}
+              onPress={peer.account.person ? () => setShown(peer) : undefined}
             />
           ))}
         </VideoGrid>
@@ -120,7 +122,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
         <PersonCard
           name={nameOf(shown)}
           picture={<UserAvatar size="2xl" name={nameOf(shown)} />}
-          target={{ seat: { key: grant.seat_key, uid: Number(shown.uid) } }}
+          target={{ seat: { key: grant.seat_key, uid: shown.account.uid } }}
           onClose={() => setShown(null)}
         />
       )}

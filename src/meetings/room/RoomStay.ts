@@ -1,23 +1,29 @@
-import { coalesce } from "@/core/async/coalesce";
 import { observable } from "@/core/async/observable";
 import { startPoll } from "@/core/async/poll";
 import { withTimeout } from "@/core/async/withTimeout";
 import { failureCode } from "@/core/backend/failureCode";
 import { refusal } from "@/core/backend/outcome";
+import { currentLanguage } from "@/core/language/currentLanguage";
 import { beginConversation } from "@/core/onAir/conversation";
 import { NOTHING_SENT, OwnDevices, type OwnView } from "@/core/onAir/OwnDevices";
 import type { Visit } from "@/core/onAir/visit";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
-import type { RtcClient, RtcEngine, RtcUid } from "@/platform/rtc/port";
-import { type Attendee, type JoinGrant, joinSession, leaveSeat, readSeatNames, renewSeat } from "./api";
+import type { RtcClient, RtcEngine } from "@/platform/rtc/port";
+import {
+  type RoomAccount,
+  readRoomAccount,
+} from "../../../supabase/functions/_shared/catalogues/roomAccount";
+import { speechLocale } from "../subtitles/speechLocale";
+import { type Attendee, type JoinGrant, joinSession, leaveSeat, renewSeat } from "./api";
 import { followPeers, type Peer } from "./peers";
 import { seatKeyOf } from "./seatKey";
 
 const SEAT_RENEWAL_MS = 30_000;
 const SEAT_FREED_MS = 3000;
-const NAMING_DELAY_MS = 300;
 const RTC_JOIN_MS = 15_000;
+/** Of more pictures and voices, the media service passes on a random choice. One place is the host's, who may come last. */
+const MOST_ON_AIR = 17;
 const SEAT_LOST = [
   "CAPACITY_EXCEEDED",
   "SESSION_NOT_AVAILABLE",
@@ -26,14 +32,18 @@ const SEAT_LOST = [
   "blocked_by_recipient",
 ];
 
-type SeatName = Awaited<ReturnType<typeof readSeatNames>>[number];
+export interface Neighbour extends Peer {
+  account: RoomAccount;
+}
 
 interface StayView {
-  peers: Peer[];
-  /** Of the peers, for a member. */
-  names: ReadonlyMap<RtcUid, SeatName>;
+  peers: Neighbour[];
   own: OwnView;
+  /** The room was crowded, so the user came in muted. */
+  isListening: boolean;
 }
+
+const ownLocale = () => speechLocale(currentLanguage());
 
 const warn = (what: string) => (error: unknown) => {
   console.warn(`[meetings/room] ${what}:`, error);
@@ -42,7 +52,7 @@ const warn = (what: string) => (error: unknown) => {
 
 /** One stay in a session's media room: a seat, a client and, for a member, their devices. It enters once. */
 export class RoomStay {
-  readonly view = observable<StayView>({ peers: [], names: new Map(), own: NOTHING_SENT });
+  readonly view = observable<StayView>({ peers: [], own: NOTHING_SENT, isListening: false });
   // A tab's stays share the key of their seat, so an earlier one must not free it late.
   static #latest: RoomStay;
   static #seatFreed: Promise<unknown> = Promise.resolve();
@@ -74,7 +84,7 @@ export class RoomStay {
     const grant = await this.#takeSeat();
     const engine = await loadRtcEngine(grant.app_id);
     const client = await this.#connect(engine, grant);
-    if (isMember) this.#sendDevices(engine, client);
+    if (isMember) this.#sendDevices(engine, client, grant);
     return grant;
   }
 
@@ -111,28 +121,33 @@ export class RoomStay {
   async #takeSeat() {
     await withTimeout(RoomStay.#seatFreed, SEAT_FREED_MS, null);
     this.#assertOpen();
-    const entry = { seat_key: this.#seatKey, takes_over: this.#takesOver };
+    const entry = { seat_key: this.#seatKey, takes_over: this.#takesOver, language: ownLocale() };
     const grant = await joinSession(this.#sessionId, this.#attendee, entry);
     this.#hold(() => {
       if (RoomStay.#latest !== this) return;
       RoomStay.#seatFreed = leaveSeat(this.#seatKey).catch(warn("the seat was not freed"));
     });
-    this.#hold(startPoll(() => renewSeat(this.#seatKey).catch(this.#reportLoss), SEAT_RENEWAL_MS));
+    this.#hold(startPoll(() => this.#renewSeat(), SEAT_RENEWAL_MS));
     return grant;
   }
 
-  readonly #reportLoss = (error: unknown) => {
-    if (!SEAT_LOST.includes(failureCode(error) ?? "")) throw error;
-    this.#onLost(error);
-  };
+  async #renewSeat() {
+    try {
+      await renewSeat(this.#seatKey, ownLocale());
+    } catch (error) {
+      if (!SEAT_LOST.includes(failureCode(error) ?? "")) throw error;
+      this.#onLost(error);
+    }
+  }
 
-  /** Asking who has come in also tells whether it was the user, on another device. */
-  async #nameNewcomers() {
-    const { peers, names } = this.view.get();
-    const newcomers = peers.map(({ uid }) => Number(uid)).filter((uid) => !names.has(uid));
-    if (newcomers.length === 0) return;
-    const seats = await readSeatNames(this.#seatKey, newcomers);
-    this.#update({ names: new Map([...names, ...seats.map((seat) => [seat.uid, seat] as const)]) });
+  #meet(peers: Peer[], { person, uid }: RoomAccount) {
+    const known = new Set(this.view.get().peers.map((peer) => peer.uid));
+    const neighbours = peers.map((peer) => ({ ...peer, account: readRoomAccount(String(peer.uid)) }));
+    this.#update({ peers: neighbours });
+    // The user has come in on another device, which may have taken this one's place.
+    const isUser = ({ account }: Neighbour) => person && account.person === person && account.uid !== uid;
+    if (neighbours.some((peer) => isUser(peer) && !known.has(peer.uid)))
+      this.#renewSeat().catch(warn("the seat was not renewed"));
   }
 
   async #connect(engine: RtcEngine, grant: JoinGrant) {
@@ -141,16 +156,8 @@ export class RoomStay {
       client.removeAllListeners();
       client.leave().catch(warn("leaving failed"));
     });
-    const naming = coalesce(
-      () => this.#nameNewcomers().catch(this.#reportLoss).catch(warn("the newcomers were not named")),
-      NAMING_DELAY_MS,
-    );
-    this.#hold(naming.cancel);
-    followPeers(client, (peers) => {
-      this.#update({ peers });
-      // A guest's pictures have no labels.
-      if (this.#attendee.userId) naming.request();
-    });
+    const own = readRoomAccount(grant.account);
+    followPeers(client, (peers) => this.#meet(peers, own));
     client.on("token-privilege-did-expire", () => this.#onLost(new Error("The token has expired")));
     keepTokenFresh(client, async () => {
       // Asking would take the seat again.
@@ -158,13 +165,14 @@ export class RoomStay {
       return (await joinSession(this.#sessionId, this.#attendee, { seat_key: this.#seatKey })).token;
     });
 
-    const joining = client.join(grant.app_id, grant.vendor_room_id, grant.token, grant.uid);
+    const joining = client.join(grant.app_id, grant.vendor_room_id, grant.token, grant.account);
     if ((await withTimeout(joining, RTC_JOIN_MS, "late")) === "late")
       throw new Error("AGORA_JOIN_TIMEOUT_15s");
     return client;
   }
 
-  #sendDevices(engine: RtcEngine, client: RtcClient) {
+  #sendDevices(engine: RtcEngine, client: RtcClient, { role, present }: JoinGrant) {
+    this.#update({ isListening: this.#visit.arrive(role === "audience" && present >= MOST_ON_AIR) });
     const devices = new OwnDevices(engine, client, this.#visit.wishes);
     this.#hold(() => devices.close());
     devices.view.subscribe(() => this.#update({ own: devices.view.get() }));

@@ -21,6 +21,8 @@ interface Entry {
   seat_key: string;
   /** Whether a visit on another device ends with this one. */
   takes_over?: boolean;
+  /** Into which what is said is translated, as a speech locale. */
+  language?: string;
 }
 
 export function joinSession(session_id: string, attendee: Attendee, entry: Entry): Promise<JoinGrant> {
@@ -30,9 +32,7 @@ export function joinSession(session_id: string, attendee: Attendee, entry: Entry
   return unwrap(callApi("activity-session-join", visit, { allowAnonymous: isGuest }));
 }
 
-export const renewSeat = (key: string) => unwrap(supabase.rpc("renew_activity_seat", { p_seat_key: key }));
+export const renewSeat = (key: string, language: string) =>
+  unwrap(supabase.rpc("renew_activity_seat", { p_seat_key: key, p_language: language }));
 
 export const leaveSeat = (key: string) => unwrap(supabase.rpc("leave_activity_seat", { p_seat_key: key }));
-
-export const readSeatNames = (key: string, uids: number[]) =>
-  unwrap(supabase.rpc("activity_seat_names", { p_seat_key: key, p_uids: uids }));

@@ -31,6 +31,10 @@ export const texts = {
   guestNamed: (name: string) => ({ en: `${name} · Guest`, zh: `${name} · 访客` }),
   micIsOn: { en: "Microphone on", zh: "麦克风已开" },
   micIsOff: { en: "Microphone off", zh: "麦克风已关" },
+  cameInMuted: {
+    en: "Many people are here, so you came in muted. Press Unmute to speak.",
+    zh: "参会人数较多，你已静音入会。发言时请点按“取消静音”。",
+  },
   noMicrophone: { en: "Microphone unavailable", zh: "麦克风不可用" },
   noCamera: { en: "Camera unavailable", zh: "摄像头不可用" },
   mute: { en: "Mute", zh: "静音" },

@@ -2,6 +2,7 @@
 // SDK, which therefore fits it without a wrapper.
 
 export type MediaKind = "audio" | "video";
+/** Either all in a room have numbers, or all have texts. */
 export type RtcUid = number | string;
 
 interface Track {
@@ -61,7 +62,7 @@ export interface RtcClient {
   /** In mode "live" only a host publishes, and a client starts as audience. */
   setClientRole(role: RtcRole): Promise<void>;
   /** Fails with the `code` "UID_CONFLICT" when the uid is in use. */
-  join(appId: string, room: string, token: string, uid: number): Promise<unknown>;
+  join(appId: string, room: string, token: string, uid: RtcUid): Promise<unknown>;
   renewToken(token: string): Promise<void>;
   publish(tracks: LocalTrack[]): Promise<void>;
   unpublish(tracks: LocalTrack[]): Promise<void>;

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 /** An interface code ("fr", "zh-TW") or a speech locale ("en-US"). Nothing else may reach a prompt. */
-const languageCode = z.string().regex(/^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$/, "Not a language code");
+export const languageCode = z.string().regex(/^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$/, "Not a language code");
 
 /** The cache files Simplified Chinese under its full tag. */
 const storageCode = (code: string) => (code === "zh" ? "zh-CN" : code);

@@ -1,7 +1,9 @@
 import { z } from "zod";
+import { writeRoomAccount } from "../_shared/catalogues/roomAccount.ts";
 import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
+import { languageCode } from "../core/translate.ts";
 
 const ofSession = z.object({ session_id: z.guid() });
 
@@ -24,7 +26,15 @@ export const endSession = userFunction({
   },
 });
 
-type Seat = { uid: number; role: "host" | "co_host" | "audience"; vendor_room_id: string };
+type Seat = {
+  uid: number;
+  person: number | null;
+  name: string;
+  role: "host" | "co_host" | "audience";
+  vendor_room_id: string;
+  /** How many are in the room, the caller included. */
+  present: number;
+};
 
 export const joinSession = publicFunction({
   name: "activity-session-join",
@@ -34,19 +44,24 @@ export const joinSession = publicFunction({
     seat_key: z.guid().default(() => crypto.randomUUID()),
     /** Ends the member's visit on another device. */
     takes_over: z.boolean().default(false),
+    /** Into which the member has what is said translated. */
+    language: languageCode.optional(),
   }),
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, address, port, sql, user }) {
-    const { session_id, guest_nickname, seat_key, takes_over } = input;
+    const { session_id, guest_nickname, seat_key, takes_over, language } = input;
     const rtc = port("rtc");
     const [seat] = await sql<Seat[]>`
       select * from private.take_seat(
-        ${session_id}, ${user?.id ?? null}, ${guest_nickname || null}, ${address}, ${seat_key}, ${takes_over}
+        ${session_id}, ${user?.id ?? null}, ${guest_nickname || null}, ${address}, ${seat_key}, ${takes_over},
+        ${language ?? null}
       )`;
     if (!seat) throw new Refusal("blocked_by_recipient");
+    const { person, name, ...place } = seat;
+    const account = writeRoomAccount(seat);
     const role = user ? "host" : "audience";
-    const { appId, token } = await rtc.signToken({ room: seat.vendor_room_id, uid: seat.uid, role });
-    return { ...seat, seat_key, token, app_id: appId };
+    const { appId, token } = await rtc.signToken({ room: place.vendor_room_id, uid: account, role });
+    return { ...place, seat_key, account, token, app_id: appId };
   },
 });
 

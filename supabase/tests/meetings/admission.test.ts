@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { backend, ownNetworkAddress, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { liveMeeting, scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { readRoomAccount } from "../../functions/_shared/catalogues/roomAccount.ts";
 import { createStatelessClient } from "../../functions/_shared/clients.ts";
 import { ask, join } from "./calls.ts";
 
@@ -108,7 +109,7 @@ test("whom the host blocked is no guest either, neither where they were nor wher
 test("a second device must take over, and the visit of one never frees the seat of the other", async () => {
   const [host, ann, bo] = await Promise.all([createUser(), createUser(), createUser()]);
   const meeting = await liveMeeting(host, { max_audience: 2 });
-  const hostSeat = await join(host, meeting);
+  await join(host, meeting);
   const laptop = await join(ann, meeting);
 
   const refusedKey = randomUUID();
@@ -127,12 +128,11 @@ test("a second device must take over, and the visit of one never frees the seat 
   expect([await renew(ann, phone), await headCount(meeting)]).toEqual(["renewed", 2]);
   expect(await join(bo, meeting)).toBe("CAPACITY_EXCEEDED");
 
-  const namesFor = ({ seat_key }: Seat) =>
-    host.client.rpc("activity_seat_names", { p_seat_key: seat_key, p_uids: [phone.uid] });
-  expect((await namesFor(hostSeat)).data).toEqual([
-    { uid: phone.uid, name: ann.displayName, is_guest: false },
+  // The others know her by one name, and her own devices each other.
+  expect([laptop, phone].map(({ account }) => readRoomAccount(account))).toEqual([
+    { uid: laptop.uid, person: laptop.uid, name: ann.displayName },
+    { uid: phone.uid, person: laptop.uid, name: ann.displayName },
   ]);
-  expect((await namesFor(laptop)).error?.message).toBe("JOINED_ELSEWHERE");
 
   const devices = await times(4, () => join(ann, meeting, { takes_over: true }));
   const renewals = await Promise.all(devices.map((seat) => renew(ann, seat)));

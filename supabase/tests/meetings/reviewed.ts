@@ -14,6 +14,5 @@ export default {
     // Only a seat's holder knows its key.
     "public.renew_activity_seat": "visitor",
     "public.leave_activity_seat": "visitor",
-    "public.activity_seat_names": "user",
   },
 } satisfies Reviewed;

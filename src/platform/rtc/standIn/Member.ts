@@ -1,16 +1,16 @@
-import type { MediaKind, RemoteUser } from "../port";
+import type { MediaKind, RemoteUser, RtcUid } from "../port";
 import type { PeerLink } from "./PeerLink";
 import type { PublishedTracks } from "./signals";
 import { PlayableTrack } from "./tracks";
 
 /** Another client in the room. */
 export class Member implements RemoteUser {
-  readonly uid: number;
+  readonly uid: RtcUid;
   readonly link: PeerLink;
   tracks: PublishedTracks = { audio: "off", video: "off" };
   #subscribed: Partial<Record<MediaKind, PlayableTrack>> = {};
 
-  constructor(uid: number, link: PeerLink) {
+  constructor(uid: RtcUid, link: PeerLink) {
     this.uid = uid;
     this.link = link;
   }

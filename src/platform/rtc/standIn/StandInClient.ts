@@ -1,4 +1,13 @@
-import type { LocalTrack, MediaKind, RemoteUser, RtcClient, RtcEvents, RtcMode, RtcRole } from "../port";
+import type {
+  LocalTrack,
+  MediaKind,
+  RemoteUser,
+  RtcClient,
+  RtcEvents,
+  RtcMode,
+  RtcRole,
+  RtcUid,
+} from "../port";
 import { Member } from "./Member";
 import { MEDIA_KINDS, PeerLink } from "./PeerLink";
 import type { OpenSignalChannel, PublishedTracks, Signal, SignalChannel } from "./signals";
@@ -11,7 +20,7 @@ const EXPIRY_WARNING_MS = 30_000;
 
 type Listeners = { [Name in keyof RtcEvents]?: ((...details: RtcEvents[Name]) => void)[] };
 
-type Stay = { uid: number; channel: SignalChannel } & (
+type Stay = { uid: RtcUid; channel: SignalChannel } & (
   | { status: "joining"; timer: ReturnType<typeof setTimeout>; admit(): void; refuse(error: Error): void }
   | { status: "joined" }
 );
@@ -56,7 +65,7 @@ export class StandInClient implements RtcClient {
     this.#role = role;
   }
 
-  join(_appId: string, _room: string, token: string, uid: number) {
+  join(_appId: string, _room: string, token: string, uid: RtcUid) {
     return new Promise<void>((admit, refuse) => {
       if (this.#stay) throw failure("INVALID_OPERATION", "The client is already in a room");
       const channel = this.#openChannel(readToken(token).channelName, {
@@ -195,7 +204,7 @@ export class StandInClient implements RtcClient {
     }
   }
 
-  #admit(id: string, uid: number): Member {
+  #admit(id: string, uid: RtcUid): Member {
     const link = new PeerLink({
       offers: this.#id < id,
       send: (message) => this.#send(message, id),

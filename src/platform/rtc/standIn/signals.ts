@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 
+const uid = z.union([z.number(), z.string()]);
 const trackState = z.enum(["off", "muted", "on"]);
 const publishedTracks = z.object({ audio: trackState, video: trackState });
 
@@ -10,10 +11,10 @@ const linkMessage = z.discriminatedUnion("type", [
 
 const message = z.discriminatedUnion("type", [
   // A newcomer asks for a uid, and whoever holds it objects.
-  z.object({ type: z.literal("claim"), uid: z.number() }),
+  z.object({ type: z.literal("claim"), uid }),
   z.object({ type: z.literal("taken") }),
   // "hello" asks everyone for a "here", which a member also sends whenever their tracks change.
-  z.object({ type: z.enum(["hello", "here"]), uid: z.number(), tracks: publishedTracks }),
+  z.object({ type: z.enum(["hello", "here"]), uid, tracks: publishedTracks }),
   z.object({ type: z.literal("bye") }),
   ...linkMessage.def.options,
 ]);

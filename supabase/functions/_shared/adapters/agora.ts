@@ -8,11 +8,11 @@ export function agoraAdapters(settings: Settings): { rtc?: RtcPort } {
   return {
     rtc: {
       async signToken({ room, uid, role }) {
-        const token = agora.RtcTokenBuilder.buildTokenWithUid(
+        const token = agora.RtcTokenBuilder.buildTokenWithUserAccount(
           appId,
           certificate,
           room,
-          uid,
+          String(uid),
           role === "host" ? agora.RtcRole.PUBLISHER : agora.RtcRole.SUBSCRIBER,
           // The vendor warns before the rights run out, so they end with the token.
           RTC_TOKEN_SECONDS,
