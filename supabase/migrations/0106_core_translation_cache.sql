@@ -127,3 +127,36 @@ language sql stable set search_path = '' as $$
 $$;
 
 grant execute on function public.starting_translations to anon, authenticated;
+
+-- What a group, a feed's readers or anyone else had translated lately, so that it is paid for once and not by each reader.
+-- Texts may be private: a row is found by a digest of the text, and sealed with the text itself.
+create table private.shared_translations (
+  digest text primary key,
+  -- Null while the first reader's request is under way.
+  sealed text,
+  asked_at timestamptz not null default now()
+);
+
+create index on private.shared_translations (asked_at);
+
+alter table private.shared_translations enable row level security;
+
+-- Either gives the translation or has the caller ask for it, or neither, while another reader does.
+create function private.find_shared_translation(p_digest text, out sealed text, out is_callers boolean)
+language plpgsql set search_path = '' as $$
+begin
+  insert into private.shared_translations as known (digest) values (p_digest)
+  on conflict (digest) do update set asked_at = now()
+    where known.sealed is null and known.asked_at < now() - interval '20 seconds';
+  is_callers := found;
+  select known.sealed into sealed from private.shared_translations as known where digest = p_digest;
+end;
+$$;
+
+create function private.purge_shared_translations() returns void
+language sql set search_path = '' as $$
+  delete from private.shared_translations where asked_at < now() - interval '7 days';
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-shared-translations', '1 hour', 'private.purge_shared_translations');

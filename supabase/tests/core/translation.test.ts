@@ -90,6 +90,17 @@ test.each([
   expect(body).toMatchObject(reply);
 });
 
+test("what several readers want translated, also at the same moment, is asked for and paid for once", async () => {
+  const text = `See you at ${randomUUID()}`;
+  const read = async ({ client }: TestUser) =>
+    (await callFunction(client, "translate", { text, from_lang: "auto", to_lang: "fr" })).body.translated;
+  const readers = await Promise.all(Array.from({ length: 6 }, () => createUser()));
+  const translated = `[fr] ${text}`;
+  expect(await Promise.all(readers.map(read))).toEqual(Array(6).fill(translated));
+  expect(await read(user)).toBe(translated);
+  expect(await sql`select from stand_ins.records where request ->> 'text' = ${text}`).toHaveLength(1);
+});
+
 test("a visitor cannot have anything translated", async () => {
   const request = { text: "Hello", from_lang: "en", to_lang: "fr" };
   expect((await callFunction(visitorClient(), "translate", request)).status).toBe(401);
