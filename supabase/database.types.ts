@@ -326,35 +326,41 @@ export type Database = {
         Row: {
           created_at: string
           id: string
+          is_exhausted: boolean
           session_id: string
           source_lang: string
           source_text: string
           speaker_name: string | null
           speaker_uid: number | null
           speaker_zumi_number: string | null
-          voice_id: string | null
+          translations: NonNullable<Json>
+          voices: Json | null
         }
         Insert: {
           created_at?: string
           id?: string
+          is_exhausted?: boolean
           session_id: string
           source_lang: string
           source_text: string
           speaker_name?: string | null
           speaker_uid?: number | null
           speaker_zumi_number?: string | null
-          voice_id?: string | null
+          translations?: NonNullable<Json>
+          voices?: Json | null
         }
         Update: {
           created_at?: string
           id?: string
+          is_exhausted?: boolean
           session_id?: string
           source_lang?: string
           source_text?: string
           speaker_name?: string | null
           speaker_uid?: number | null
           speaker_zumi_number?: string | null
-          voice_id?: string | null
+          translations?: NonNullable<Json>
+          voices?: Json | null
         }
         Relationships: [
           {

@@ -9,7 +9,7 @@ insert into private.stock_voices (voice_id) values
   ('onwK4e9ZLuTAKqWW03F9'), ('pNInz6obpgDQGcFmaJgB'), ('pqHfZKP75CvOlQylNhV4'),
   ('XB0fDUnXU5powFXDhCwa'), ('EXAVITQu4vr4xnSDxMaL'), ('pFZP5JQG7iQjIQuC4Bku');
 
--- What a voice's owner said a moment ago in a place (a call, a meeting), and the server's translations of
+-- What a voice's owner said a moment ago in a place (a call), and the server's translations of
 -- it. A borrowed voice speaks nothing else. The words are private, so only digests are kept.
 create table private.voice_lines (
   digest bytea not null,
@@ -55,20 +55,14 @@ $$;
 insert into private.jobs (name, every, function_name)
 values ('purge-voice-lines', '1 hour', 'private.purge_voice_lines');
 
-create function private.hears_in_call(p_listener_id uuid, p_speaker_id uuid, p_call_id uuid) returns boolean
+-- Whether the listener is, right now, in a call where the speaker's voice is lent.
+create function private.hears_speaker(p_listener_id uuid, p_speaker_id uuid, p_call_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
     select from public.active_calls
     where id = p_call_id and call_type = 'avatar' and status = 'answered'
       and (p_listener_id, p_speaker_id) in ((caller_id, callee_id), (callee_id, caller_id))
   );
-$$;
-
--- Whether the listener is, right now, in a place where the speaker's voice is lent. A feature with places
--- of its own replaces this function, adding its test with `or`.
-create function private.hears_speaker(p_listener_id uuid, p_speaker_id uuid, p_place_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select private.hears_in_call(p_listener_id, p_speaker_id, p_place_id);
 $$;
 
 -- The user's cloned voice. Whoever took the account by quiz must not speak with it.

@@ -1,4 +1,5 @@
--- What the host and co-hosts say, phrase by phrase. Each listener's device translates and speaks it.
+-- What the host and co-hosts say, phrase by phrase. A server function translates each once for every language in the room,
+-- so that a class of two hundred costs no more than one of ten.
 
 create table public.act_subtitles (
   id uuid primary key default gen_random_uuid(),
@@ -6,53 +7,66 @@ create table public.act_subtitles (
   speaker_zumi_number text,
   speaker_uid integer,
   speaker_name text,
-  source_lang text not null check (length(source_lang) <= 16),
-  source_text text not null check (length(source_text) <= 2000),
-  voice_id text,
+  source_lang text not null,
+  source_text text not null,
+  -- By the listeners' languages: the text, and the address at which the speaker's voice says it, if it is cloned.
+  translations jsonb not null default '{}',
+  voices jsonb,
+  -- Today's allowance of the room is used up.
+  is_exhausted boolean not null default false,
   created_at timestamptz not null default now()
 );
 
 create index on public.act_subtitles (session_id, created_at);
+create index on public.act_subtitles (session_id) where voices is not null;
 
 alter publication supabase_realtime add table public.act_subtitles;
 
 alter table public.act_subtitles enable row level security;
--- Every phrase spends the listeners' budgets for translation and speech.
-call private.limit_inserts('public.act_subtitles', 60, '1 minute');
 
-grant select, insert (session_id, speaker_uid, source_lang, source_text) on public.act_subtitles to authenticated;
+grant select on public.act_subtitles to authenticated;
 
 create policy "Participants read a session's subtitles" on public.act_subtitles
   for select to authenticated using (session_id in (select session_id from private.my_sessions));
 
-create policy "The host and co-hosts of a live session speak" on public.act_subtitles
-  for insert to authenticated
-  with check (
-    session_id in (select session_id from private.my_sessions where leads)
-    and (select status from public.act_sessions where id = session_id) = 'live'
-  );
+-- Only the server writes it, and nobody lists it.
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('meeting-voices', 'meeting-voices', true, 5 * 1024 * 1024, '{audio/mpeg}');
 
-create function private.sign_subtitle() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- For the host or a co-host who speaks: their cloned voice, and the languages of the members who listen, the most spoken
+-- first.
+create function private.listeners_to(p_speaker_id uuid, p_session_id uuid, out voice_id text, out languages text[])
+language plpgsql set search_path = '' as $$
+declare
+  most_languages constant integer := 10;
 begin
-  select account.zumi_number, nullif(profile.display_name, ''), private.cloned_voice(user_id)
-  into new.speaker_zumi_number, new.speaker_name, new.voice_id
-  from public.users as account left join public.user_profiles as profile using (user_id)
-  where user_id = auth.uid();
-
-  perform private.lend_voice(auth.uid(), new.session_id, new.source_text);
-  return new;
+  if (private.session_of(p_speaker_id, p_session_id, 'host', 'co_host')).status <> 'live' then
+    raise 'SESSION_NOT_AVAILABLE';
+  end if;
+  voice_id := private.cloned_voice(p_speaker_id);
+  languages := array(
+    select language from private.act_seats
+    where session_id = p_session_id and user_id <> p_speaker_id and held_until > now() and language is not null
+    group by language order by count(*) desc, language limit most_languages
+  );
 end;
 $$;
 
-create trigger sign_subtitle before insert on public.act_subtitles
-  for each row when (current_user = 'authenticated') execute function private.sign_subtitle();
+-- The voices of sessions that are over fall silent: their files go with the last row that names them. So do those that no
+-- row ever named, because they were made too late.
+create function private.sweep_meeting_voices() returns void
+language plpgsql set search_path = '' as $$
+begin
+  update public.act_subtitles as phrase set voices = null
+  from public.act_sessions as session
+  where session.id = phrase.session_id and voices is not null and session.status in ('ended', 'cancelled');
 
-create or replace function private.hears_speaker(p_listener_id uuid, p_speaker_id uuid, p_place_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select private.hears_in_call(p_listener_id, p_speaker_id, p_place_id) or exists (
-    select from private.act_seats as seat join public.act_sessions as session on session.id = seat.session_id
-    where session.id = p_place_id and session.status in ('live', 'paused')
-      and seat.user_id = p_listener_id and seat.held_until > now()
-  );
+  insert into private.file_uses
+  select bucket_id, name, 0 from storage.objects
+  where bucket_id = 'meeting-voices' and created_at < now() - interval '10 minutes'
+  on conflict do nothing;
+end;
 $$;
+
+insert into private.jobs (name, every, function_name)
+values ('sweep-meeting-voices', '1 minute', 'private.sweep_meeting_voices');

@@ -15,7 +15,7 @@ import type { ActivitySession } from "../session/session";
 import { sessionTexts } from "../session/texts";
 import { SubtitleOverlay } from "../subtitles/SubtitleOverlay";
 import { TranslationSwitch } from "../subtitles/TranslationSwitch";
-import { sttErrorTexts } from "../subtitles/texts";
+import { sttErrorTexts, texts as subtitleTexts } from "../subtitles/texts";
 import { useMeetingTranslation } from "../subtitles/useMeetingTranslation";
 import type { JoinGrant } from "./api";
 import { MemberControls } from "./MemberControls";
@@ -44,7 +44,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const [shown, setShown] = useState<Neighbour | null>(null);
   const leads = role !== "audience";
-  const { recent, sttRunning, sttError } = useMeetingTranslation({
+  const { recent, isExhausted, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
     enabled: session.translation_enabled,
     uid,
@@ -64,6 +64,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
     own.missing.microphone && t(texts.noMicrophone),
     own.missing.camera && t(texts.noCamera),
     sttError && t(sttErrorTexts[sttError]),
+    session.translation_enabled && isExhausted && t(subtitleTexts.exhausted),
   ].filter(Boolean);
 
   return (

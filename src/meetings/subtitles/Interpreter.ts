@@ -1,9 +1,8 @@
+import * as z from "zod/mini";
 import { observable } from "@/core/async/observable";
 import type { Row } from "@/core/backend/client";
-import { translateText } from "@/core/language/api";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { speakWithSystemVoice } from "@/platform/audio/systemVoice";
-import { isSameLanguage } from "./speechLocale";
 
 const LINES_KEPT = 20;
 /** A voice that has fallen this far behind the speaker skips ahead. */
@@ -11,46 +10,45 @@ const STALE_MS = 20_000;
 
 type Subtitle = Row<"act_subtitles">;
 
-/** `translated_text` is null while the translation is under way, and after it has failed. */
+/** `translated_text` is null when there is none in the listener's language. */
 export type SubtitleLine = Subtitle & { translated_text: string | null };
 
-/** Turns the speakers' phrases into lines in the listener's language, and says them one after the other. */
+const byLanguage = z.record(z.string(), z.string());
+
+/** Shows what the speakers say in the listener's language, and says it, one phrase after the other. */
 export class Interpreter {
   readonly lines = observable<SubtitleLine[]>([]);
   readonly #voice = createSpeechOutput();
   #listening = new AbortController();
   #lastSpoken: Promise<unknown> = Promise.resolve();
 
-  async hear(phrase: Subtitle, locale: string) {
-    const { id, source_text, source_lang, voice_id } = phrase;
-    const { signal } = this.#listening;
-    const understood = isSameLanguage(source_lang, locale);
-    const line = { ...phrase, translated_text: understood ? source_text : null };
-    this.lines.set([...this.lines.get(), line].slice(-LINES_KEPT));
-    if (understood) return;
-
-    const { data, error } = await translateText(source_text, source_lang, locale);
-    if (error) console.warn("[meetings/subtitles] a phrase was not translated:", error.message);
-    const translated_text = data?.translated;
-    if (!translated_text || signal.aborted) return;
-    this.lines.set(this.lines.get().map((each) => (each.id === id ? { ...each, translated_text } : each)));
-    this.#speakInTurn(translated_text, locale, voice_id, signal);
+  hear(phrase: Subtitle, locale: string) {
+    const translated_text = byLanguage.parse(phrase.translations)[locale] ?? null;
+    const lines = [...this.lines.get(), { ...phrase, translated_text }];
+    // One that was long in translation comes late.
+    const inOrder = lines.sort((one, other) => Date.parse(one.created_at) - Date.parse(other.created_at));
+    this.lines.set(inOrder.slice(-LINES_KEPT));
+    if (!translated_text || translated_text === phrase.source_text) return;
+    const recording = phrase.voices && byLanguage.parse(phrase.voices)[locale];
+    this.#speakInTurn(translated_text, locale, recording || null);
   }
 
-  /** Silences it and drops the translations under way. The lines stay. */
+  /** Silences it. The lines stay. */
   hush() {
     this.#listening.abort();
     this.#listening = new AbortController();
     this.#voice.stop();
   }
 
-  #speakInTurn(text: string, locale: string, voiceId: string | null, signal: AbortSignal) {
+  #speakInTurn(text: string, locale: string, recording: string | null) {
+    const { signal } = this.#listening;
     const readyAt = Date.now();
-    this.#lastSpoken = this.#lastSpoken.then(() => {
-      if (signal.aborted || Date.now() - readyAt > STALE_MS) return;
-      return voiceId
-        ? this.#voice.say(text, { voiceId, fallbackLocale: locale, timeoutMs: STALE_MS })
-        : speakWithSystemVoice(text, locale, { signal });
+    this.#lastSpoken = this.#lastSpoken.then(async () => {
+      const mayBegin = () => !signal.aborted && Date.now() - readyAt < STALE_MS;
+      if (!mayBegin()) return;
+      const mp3 = recording ? await fetch(recording, { signal }).catch(() => null) : null;
+      if (mp3?.ok) await this.#voice.play(mp3);
+      else if (mayBegin()) await speakWithSystemVoice(text, locale, { signal });
     });
   }
 }

@@ -1,10 +1,12 @@
-import { type NewRow, supabase } from "@/core/backend/client";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
+import type { InputOf } from "@/core/backend/serverFunctions";
 
-/** The backend adds who spoke, and their voice. */
-export const storeSubtitle = (phrase: NewRow<"act_subtitles">) =>
-  unwrap(supabase.from("act_subtitles").insert(phrase));
+/** The backend adds who spoke, and what it is in the listeners' languages. */
+export const saySubtitle = (phrase: InputOf<"activity-session-say">) =>
+  unwrap(callApi("activity-session-say", phrase));
 
 export function toggleSession(sessionId: string, translation_enabled: boolean) {
   return changeRows(

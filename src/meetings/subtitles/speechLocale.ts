@@ -9,5 +9,3 @@ const LOCALES: Partial<Record<string, string>> = {
 /** An interface language as the locale of a subtitle. */
 export const speechLocale = (lang: string) =>
   LOCALES[lang] ?? (lang.includes("-") ? lang : `${lang}-${lang.toUpperCase()}`);
-
-export const isSameLanguage = (one: string, other: string) => one.split("-")[0] === other.split("-")[0];

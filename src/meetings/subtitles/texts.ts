@@ -7,6 +7,10 @@ export const texts = {
   translation: { en: "Translation", zh: "翻译" },
   switchFailed: { en: "Could not turn translation on or off", zh: "翻译开关切换失败" },
   subtitles: { en: "Subtitles", zh: "字幕" },
+  exhausted: {
+    en: "Today's translation allowance for this meeting is used up. You hear the original.",
+    zh: "本次会议今日的翻译额度已用完，你听到的是原声。",
+  },
   speaker: { en: "Speaker", zh: "发言人" },
 };
 

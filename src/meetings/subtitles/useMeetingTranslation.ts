@@ -6,7 +6,7 @@ import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { keepRecognising, type SttError } from "@/core/voice/keepRecognising";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
-import { storeSubtitle } from "./api";
+import { saySubtitle } from "./api";
 import { Interpreter } from "./Interpreter";
 import { speechLocale } from "./speechLocale";
 
@@ -24,20 +24,20 @@ interface Translation {
 function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string) {
   const [sttRunning, setSttRunning] = useState(false);
   const [sttError, setSttError] = useState<SttError | null>(null);
-  const store = useEffectEvent((source_text: string) =>
-    storeSubtitle({
+  const say = useEffectEvent((source_text: string) =>
+    saySubtitle({
       session_id: sessionId,
       speaker_uid: uid,
       source_lang: speechLocale(lang),
       source_text,
-    }).catch((error) => console.warn("[meetings/subtitles] a phrase was not stored:", error)),
+    }).catch((error) => console.warn("[meetings/subtitles] a phrase did not go out:", error)),
   );
 
   useEffect(() => {
     if (!enabled || !voice) return;
     const recognizer = createSpeechRecognizer((phrase) => {
       setSttError(null);
-      void store(phrase);
+      void say(phrase);
     });
     recognizer.status.subscribe(() => setSttRunning(recognizer.status.get() === "listening"));
     const stop = keepRecognising(recognizer, lang, new MediaStream([voice]), setSttError);
@@ -58,8 +58,7 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
       onRows(
         { table: "act_subtitles", event: "INSERT", filter: `session_id=eq.${sessionId}` },
         ({ new: phrase }) => {
-          if (phrase.source_text && phrase.speaker_zumi_number !== ownNumber)
-            void interpreter.hear(phrase, speechLocale(lang));
+          if (phrase.speaker_zumi_number !== ownNumber) interpreter.hear(phrase, speechLocale(lang));
         },
       ),
     ],
@@ -74,5 +73,7 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
 export function useMeetingTranslation(translation: Translation) {
   const { lang } = useLanguage();
   const speaking = useSpeaking(translation, lang);
-  return { recent: useListening(translation, lang).slice(-LINES_SHOWN), ...speaking };
+  const recent = useListening(translation, lang).slice(-LINES_SHOWN);
+  const last = recent.at(-1);
+  return { recent, isExhausted: last?.is_exhausted && last.translated_text === null, ...speaking };
 }

@@ -1,6 +1,7 @@
 import { guestSessionInit, guestSessionVerify } from "./guestInvites.ts";
 import { sendCrossPlatform, sendInvitation } from "./invitations.ts";
 import { ingestText } from "./knowledge.ts";
+import { saySubtitle } from "./phrases.ts";
 import { promoteQuestion, submitQuestion } from "./questions.ts";
 import { endSession, joinSession, resolveByNumber, startSession } from "./room.ts";
 import { createSession } from "./scheduling.ts";
@@ -11,6 +12,7 @@ export const meetingFunctions = [
   joinSession,
   endSession,
   resolveByNumber,
+  saySubtitle,
   sendInvitation,
   sendCrossPlatform,
   submitQuestion,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { ask, join } from "./calls.ts";
@@ -16,34 +16,55 @@ async function meetingOfThree() {
   return { host, ann, bo, stranger, annSeat, session_id: meeting.id };
 }
 
-test("a speaker's voice says only their subtitle or its translation, and only to someone seated", async () => {
-  const { host, ann, stranger, annSeat, session_id } = await meetingOfThree();
+test("a phrase is translated and spoken once a language, however many listen, on an allowance of the room's own", async () => {
+  const [host, stranger, ...listeners] = await Promise.all(Array.from({ length: 7 }, () => createUser()));
+  if (!host || !stranger) throw new Error("Nobody came");
+  const meeting = await liveMeeting(host);
+  const languages = ["en-US", "en-US", "en-US", "ja-JP", "zh-TW"];
+  await Promise.all(listeners.map((user, index) => join(user, meeting, { language: languages[index] })));
   const voice_id = `voice-${host.id}`;
   await sql`update users set voice_id = ${voice_id} where user_id = ${host.id}`;
-  const text = `大家好 ${host.zumiNumber}`;
-  const say = async ({ client }: TestUser) =>
-    (await client.from("act_subtitles").insert({ session_id, source_lang: "zh-CN", source_text: text })).error
-      ?.code;
-  const speaks = async (who: TestUser, text: string) =>
-    Boolean((await ask(who, "tts-elevenlabs", { text, voice_id })).audio_base64);
+  const source_text = `大家好 ${host.zumiNumber}`;
+  const say = async (who: TestUser) => {
+    const phrase = { session_id: meeting.id, source_lang: "zh-CN", source_text };
+    const reply = await ask(who, "activity-session-say", phrase);
+    return reply.ok ?? reply;
+  };
+  const [pupil] = listeners as [TestUser];
+  const heard = async (who: TestUser) =>
+    (await who.client.from("act_subtitles").select().order("created_at")).data;
 
-  expect([await say(ann), await say(stranger), await say(host)]).toEqual(["42501", "42501", undefined]);
-  expect((await stranger.client.from("act_subtitles").select()).data).toEqual([]);
-  expect((await ann.client.from("act_subtitles").select()).data).toMatchObject([
-    { speaker_zumi_number: host.zumiNumber, speaker_name: host.displayName, voice_id },
-  ]);
+  expect([await say(pupil), await say(stranger), await say(host)]).toEqual(["FORBIDDEN", "FORBIDDEN", true]);
+  expect(await heard(stranger)).toEqual([]);
+  const [phrase] = (await heard(pupil)) ?? [];
+  const translations = {
+    "en-US": `[en-US] ${source_text}`,
+    "ja-JP": `[ja-JP] ${source_text}`,
+    "zh-TW": source_text,
+  };
+  const voices = { "en-US": expect.any(String), "ja-JP": expect.any(String) };
+  expect(phrase).toMatchObject({ speaker_name: host.displayName, translations, voices });
+  const asked = await sql<{ port: string }[]>`
+    select port from stand_ins.records where strpos(request ->> 'text', ${source_text}) > 0 order by port`;
+  expect(asked.map(({ port }) => port)).toEqual(["speech", "speech", "translation", "translation"]);
+  const recording = () => fetch(Object.values(phrase?.voices ?? {})[0]);
+  expect((await recording()).headers.get("content-type")).toBe("audio/mpeg");
 
-  const { translated } = await ask(ann, "translate", { text, from_lang: "zh-CN", to_lang: "en-US" });
-  expect([
-    await speaks(ann, translated),
-    await speaks(ann, "Send me money"),
-    await speaks(stranger, translated),
-  ]).toEqual([true, false, false]);
-  await ann.client.rpc("leave_activity_seat", { p_seat_key: annSeat.seat_key });
-  expect(await speaks(ann, translated)).toBe(false);
+  await sql`select private.count_call(${`budget:translation:room:${meeting.id}`}, '1 day', 2000000)`;
+  await say(host);
+  expect((await heard(pupil))?.[1]).toMatchObject({
+    translations: { "zh-TW": source_text },
+    is_exhausted: true,
+  });
+  expect(await ask(host, "translate", { text: "Hi", from_lang: "en", to_lang: "fr" })).toHaveProperty(
+    "translated",
+  );
 
-  await ask(host, "activity-session-end", { session_id });
-  expect(await say(host)).toBe("42501");
+  await ask(host, "activity-session-end", { session_id: meeting.id });
+  expect(await say(host)).toBe("SESSION_NOT_AVAILABLE");
+  await runJob("sweep-meeting-voices");
+  await runJob("remove-unused-files");
+  expect((await recording()).ok).toBe(false);
 });
 
 test("whom the host blocks is out at once: no seat, no subtitle, no way back", async () => {
@@ -61,7 +82,7 @@ test("whom the host blocks is out at once: no seat, no subtitle, no way back", a
   await blockInSeat(host, annSeat.uid);
   // Ann's token still opens the old one.
   expect(await room()).not.toEqual(oldRoom);
-  await host.client.from("act_subtitles").insert({ session_id, source_lang: "en", source_text: "Gone?" });
+  await ask(host, "activity-session-say", { session_id, source_lang: "en", source_text: "Gone?" });
 
   const renewal = await ann.client.rpc("renew_activity_seat", { p_seat_key: annSeat.seat_key });
   expect(renewal.error?.message).toBe("blocked_by_recipient");

@@ -2,7 +2,14 @@ import { fitPrompt, type Prompt, promptLength } from "./languageModel.ts";
 import type { Ports } from "./ports.ts";
 
 /** What may be spent in a day. The setting BUDGET_<PORT>_<SCOPE>, such as BUDGET_SMS_OVERALL, replaces one. */
-export type DailyLimits = { user: number; address: number; destination?: number; overall: number };
+export type DailyLimits = {
+  user: number;
+  /** Of a meeting, for what is made for all who listen there. It takes the place of the speaker's own. */
+  room?: number;
+  address: number;
+  destination?: number;
+  overall: number;
+};
 
 /** One unit unless said otherwise. `to` is whom the call reaches. */
 export type Cost = { units?: number; to?: string };
@@ -77,6 +84,8 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
   },
   speech: {
     user: 100_000,
+    // Six hours in three languages.
+    room: 1_000_000,
     address: 1_000_000,
     overall: 20_000_000,
     meter: (port, { paid }) => ({ ...port, speak: paid(port.speak, perCharacter) }),
@@ -118,6 +127,7 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
   },
   translation: {
     user: 500_000,
+    room: 2_000_000,
     address: 5_000_000,
     overall: 100_000_000,
     meter: (port, { paid }) => ({ ...port, translate: paid(port.translate, perCharacter) }),

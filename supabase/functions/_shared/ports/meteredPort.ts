@@ -6,7 +6,12 @@ import { BUDGETS, type Budget, type Cost, type DailyLimits } from "./budgets.ts"
 import type { Ports } from "./ports.ts";
 import { VendorRefusal } from "./VendorRefusal.ts";
 
-export type PayingCaller = { userId: string | undefined; address: string };
+export type PayingCaller = {
+  userId: string | undefined;
+  address: string;
+  /** The meeting for whose listeners the call is made. */
+  room?: string;
+};
 
 /**
  * Whose budgets a call uses. A purpose of the platform's own is counted apart from all callers, per
@@ -14,22 +19,28 @@ export type PayingCaller = { userId: string | undefined; address: string };
  */
 export type Payer = PayingCaller | { purpose: string };
 
-const SCOPES = ["user", "address", "destination", "overall"] as const;
+const SCOPES = ["user", "room", "address", "destination", "overall"] as const;
 
 /** Under which name each scope counts the call; null where it does not. */
-async function countedAs(payer: Payer, { to }: Cost): Promise<Record<keyof DailyLimits, string | null>> {
+async function countedAs(
+  payer: Payer,
+  { to }: Cost,
+  limits: DailyLimits,
+): Promise<Record<keyof DailyLimits, string | null>> {
   const destination = to ? await digest(to.toLowerCase()) : null;
   if ("purpose" in payer) {
     const { purpose } = payer;
     return {
       user: null,
+      room: null,
       address: null,
       destination: destination && `${purpose}:${destination}`,
       overall: purpose,
     };
   }
   const address = payer.address === NO_GATEWAY ? null : payer.address;
-  return { user: payer.userId ?? address, address, destination, overall: "callers" };
+  const room = (limits.room && payer.room) || null;
+  return { user: room ? null : (payer.userId ?? address), room, address, destination, overall: "callers" };
 }
 
 /** The port, held to its daily budgets. Refuses when it is not configured. */
@@ -44,7 +55,7 @@ export function meteredPort<Name extends keyof Ports>(
   if (budget === "free") return port;
 
   const spend = async (cost: Cost) => {
-    const names = await countedAs(payer, cost);
+    const names = await countedAs(payer, cost, budget);
     const limits: Record<string, number> = {};
     for (const scope of SCOPES) {
       const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
