@@ -23,6 +23,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   longAnswer: () => import("./longAnswer.ts"),
   numberMarket: () => import("./numberMarket.ts"),
   liveRoom: () => import("./liveRoom.ts"),
+  gatherings: () => import("./gatherings.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),
