@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import * as z from "zod/mini";
 import { serverTime } from "@/core/async/serverClock";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -15,6 +16,7 @@ import { Input } from "@/ui/forms/Input";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";
+import { ofTask, useDeviceDraft } from "../tasks/useDeviceDraft";
 import { texts } from "./texts";
 import { WizardStep } from "./WizardStep";
 
@@ -27,6 +29,19 @@ const LIVESTREAM_LANGUAGES = [
   ["ja", "日本語"],
 ] as const;
 const LIVESTREAM_LANGUAGE_NAMES = new Map<string, string>(LIVESTREAM_LANGUAGES);
+
+const draftSchema = z.object({
+  ...ofTask,
+  title: z.catch(z.string(), ""),
+  language: z.catch(z.string(), "zh"),
+});
+
+/** What the user has typed and chosen in a step that is not stored yet, kept on the device. */
+const useLivestreamDraft = (task: ChatTask) =>
+  useDeviceDraft(`livestream_draft_${task.user_id}`, draftSchema, task, {
+    title: draftText(task, "title"),
+    language: draftText(task, "language"),
+  });
 
 const planOf = (task: ChatTask) => ({
   title: draftText(task, "title") ?? "",
@@ -54,8 +69,8 @@ async function mayUseMicrophone() {
 function LivestreamStep1({ task }: { task: ChatTask }) {
   const t = useText();
   const { saving, advance } = useAdvance(2);
-  const [typed, setTyped] = useState(planOf(task).title);
-  const title = typed.trim();
+  const draft = useLivestreamDraft(task);
+  const title = draft.title.trim();
   const length = lengthOf(title);
   const valid = length >= TITLE_LENGTH.min && length <= TITLE_LENGTH.max;
   return (
@@ -72,8 +87,8 @@ function LivestreamStep1({ task }: { task: ChatTask }) {
           aria-label={t(texts.title)}
           placeholder={t(texts.titlePlaceholder)}
           maxLength={TITLE_LENGTH.max}
-          value={typed}
-          onChange={(event) => setTyped(event.target.value)}
+          value={draft.title}
+          onChange={({ target }) => draft.change({ title: target.value })}
         />
         <p className={valid ? "text-muted text-xs" : "text-danger text-xs"}>{t(texts.titleLength(length))}</p>
       </div>
@@ -84,12 +99,12 @@ function LivestreamStep1({ task }: { task: ChatTask }) {
 function LivestreamStep2({ task }: { task: ChatTask }) {
   const t = useText();
   const { saving, advance } = useAdvance(3);
-  const [language, setLanguage] = useState(planOf(task).language);
+  const { language, change } = useLivestreamDraft(task);
   return (
     <WizardStep step={2} question={t(texts.askLanguage)} busy={saving} onSubmit={() => advance({ language })}>
       <div className="grid grid-cols-2 gap-2">
         {LIVESTREAM_LANGUAGES.map(([code, name]) => (
-          <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
+          <Chip key={code} selected={code === language} onClick={() => change({ language: code })}>
             {name}
           </Chip>
         ))}
@@ -104,6 +119,7 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
   const { updateTaskState } = useTaskMode();
   const [busy, run] = useExclusive();
   const [micRefused, setMicRefused] = useState(false);
+  const draft = useLivestreamDraft(task);
   const plan = planOf(task);
 
   async function goLive() {
@@ -113,6 +129,7 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
       const room_id = await createLiveRoom(task.user_id, plan);
       const result_url = `${liveRoomPath(room_id)}?role=host`;
       const completed_at = serverTime();
+      draft.change({ title: "", language: "zh" });
       // The room exists by now, so its host goes there even if this write fails.
       await updateTaskState(
         { status: "completed", completed_at, result_url, result_metadata: { room_id, ...plan } },

@@ -38,13 +38,16 @@ export function draftOf(task: ChatTask): TaskDraft {
   return taskDraftSchema.safeParse(task.draft_data).data ?? {};
 }
 
-const timeOf = (task: ChatTask) => Date.parse(task.updated_at || task.created_at);
-
-/** The current task once `row` has changed. A late event of a task just switched away from loses. */
-export function currentAfterChange(current: ChatTask | null, row: ChatTask): ChatTask | null {
+/**
+ * The current task once `row` has changed, or `isNew`. Only a task that has just begun, as on another device, takes the
+ * place of the one that its user is in: the server writes into others too, whose outcome stands in the chat. The late
+ * news of a task that was switched away from loses.
+ */
+export function currentAfterChange(current: ChatTask | null, row: ChatTask, isNew: boolean): ChatTask | null {
   const isCurrent = row.id === current?.id;
   if (!isTaskActive(row)) return isCurrent ? null : current;
-  return !current || isCurrent || timeOf(row) >= timeOf(current) ? row : current;
+  if (!current || isCurrent) return row;
+  return isNew && Date.parse(row.created_at) >= Date.parse(current.created_at) ? row : current;
 }
 
 /** A text of the task's draft, such as the id of its project. */

@@ -39,14 +39,17 @@ interface StartRequest {
   source: string;
 }
 
+/** Tells of the tasks of one chat. */
+export const taskChannel = ({ chatId, userId }: TaskScope) => `chat-task-live:${chatId}:${userId}`;
+
 /** The creation task in progress in one chat. A failed operation shows a toast and changes nothing. */
 export function createTaskMode(scope: TaskScope | null) {
   const current = observable<ChatTask | null>(null);
   const loading = observable(scope !== null);
   let writing = Promise.resolve(false);
 
-  function follow(row: ChatTask) {
-    if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row));
+  function follow(row: ChatTask, isNew = false) {
+    if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row, isNew));
   }
 
   /** Reads the current task again, or finds the one that its user is in. */
@@ -68,10 +71,10 @@ export function createTaskMode(scope: TaskScope | null) {
       else await catchUp();
       if (isOpen) loading.set(false);
     });
-    const leave = subscribe(`chat-task-live:${scope.chatId}:${scope.userId}`, {
+    const leave = subscribe(taskChannel(scope), {
       feeds: [
         onRows({ table: "chat_tasks", event: "*", filter: `chat_id=eq.${scope.chatId}` }, (change) => {
-          if (change.eventType !== "DELETE") follow(change.new);
+          if (change.eventType !== "DELETE") follow(change.new, change.eventType === "INSERT");
           else if (change.old.id === current.get()?.id) current.set(null);
         }),
       ],

@@ -17,7 +17,7 @@ export function useDeviceDraft<Draft extends { task_id: string }>(
   said: { [Field in keyof Draft]?: Draft[Field] | null },
 ) {
   const [kept, setKept] = useState(() => deviceStore.getJson(key, schema) ?? schema.parse({}));
-  const news = Object.fromEntries(Object.entries(said).filter(([, value]) => value));
+  const news = Object.fromEntries(Object.entries(said).filter(([, value]) => value != null));
   const draft = kept.task_id === task_id ? kept : { ...kept, ...news };
 
   function change(changed: Partial<Draft>) {
