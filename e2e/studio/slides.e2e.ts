@@ -123,3 +123,23 @@ test("a refused upload fails the deck, and re-assembly succeeds although a pictu
   await expect(page.getByText(/^PPT generated, but 1\/\d+ images failed$/)).toBeVisible();
   await expect(page.getByText(/generated-images\/.+\.png$/)).toBeVisible();
 });
+
+test("slides whose pictures failed are told of, and re-assembly gets them", async ({ open }) => {
+  const user = await createUser();
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+  await send(page, "Make a PPT");
+  await page.getByRole("textbox", { name: /^Topic/ }).fill(`[busy] ${user.id}`);
+  await press(page, "Generate");
+  await expect(page.getByText(/^PPT generated, but 2 slides have no picture$/)).toBeVisible({
+    timeout: 60_000,
+  });
+  await expect(page.getByText(/^2 slides have no picture\. "Re-assemble" tries/)).toBeVisible();
+
+  const download = page.waitForEvent("download", { timeout: 60_000 });
+  await press(page, "Re-assemble");
+  const parts = unzipSync(await readFile(await (await download).path()));
+  expect(strFromU8(parts["ppt/slides/slide1.xml"] ?? new Uint8Array())).toContain("<p:pic>");
+  await expect(page.getByText(/^2 ok \/ 2 total/)).toBeVisible();
+  await expect(page.getByText(/have no picture/)).toBeHidden();
+  await expect(history(page).getByRole("link", { name: /\.pptx/ })).toHaveCount(1);
+});

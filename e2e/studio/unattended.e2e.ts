@@ -1,9 +1,9 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
-import { leaveAlone } from "../../local-backend/testing/features/video.ts";
+import { createTask, leaveAlone } from "../../local-backend/testing/features/video.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { press } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -83,4 +83,34 @@ test("a form closes at once, and work in progress only after a question", async 
   await press(page, "Close");
   await press(question, "Exit task");
   await expect(page.getByText(/🎬 Microfilm ·/)).toBeHidden();
+});
+
+test("what is filled in stays while other work ends, and over a reload", async ({ open }) => {
+  const user = await createUser();
+  const { chatId, taskId } = await createTask(user, "video", { topic: "waves", status_phase: "generating" });
+  const page = await open(`/chat/${chatId}`, { user });
+  // Without a screen that hurries it, the clip is ready when the test says so.
+  await page.route("**/functions/v1/video-task-advance", (route) => route.abort());
+  await send(page, "go live");
+  await press(page, "Switch task");
+  const title = page.getByRole("textbox", { name: "Title" });
+  await title.fill("Evening tea");
+  await expect
+    .poll(async () => {
+      await leaveAlone(taskId);
+      return history(page).locator("video").count();
+    })
+    .toBe(1);
+  await expect(title).toHaveValue("Evening tea");
+  await page.reload();
+  await expect(title).toHaveValue("Evening tea");
+
+  await send(page, "make a PPT");
+  await press(page.getByRole("alertdialog"), "Switch");
+  const topic = page.getByRole("textbox", { name: /^Topic/ });
+  await topic.fill("Tea");
+  await press(page, "12");
+  await page.reload();
+  await expect(topic).toHaveValue("Tea");
+  await expect(button(page, "12")).toHaveAttribute("aria-pressed", "true");
 });

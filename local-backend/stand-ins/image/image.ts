@@ -31,14 +31,18 @@ function figureFor(prompt: string, shape: ImageShape) {
     </svg>`;
 }
 
-/** Draws a flat figure for an avatar, and a landscape for anything else. A prompt that holds "[fail]" fails. */
+/**
+ * Draws a flat figure for an avatar, and a landscape for anything else. A prompt that holds "[fail]" fails, and one with
+ * "[busy]" the first time.
+ */
 export function imageStandIn(sql: Sql): ImagePort {
   return {
     isStandIn: true,
     async draw(request) {
       await record(sql, "image", request);
       const { prompt, shape } = request;
-      if (prompt.includes("[fail]"))
+      const asked = sql`select from stand_ins.records where port = 'image' and request ->> 'prompt' = ${prompt}`;
+      if (prompt.includes("[fail]") || (prompt.includes("[busy]") && (await asked).count < 2))
         throw new Refusal("UPSTREAM_ERROR", "The picture stand-in was asked to fail.");
       const svg = isAvatarView(shape) ? figureFor(prompt, shape) : sceneFor(prompt, shape);
       return (await renderAsync(svg, { font: { loadSystemFonts: false } })).asPng();

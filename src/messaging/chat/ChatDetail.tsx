@@ -7,6 +7,7 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
+import { useHandedOverDecks } from "@/studio/decks/useHandedOverDecks";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
 import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
@@ -55,6 +56,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const isClosed = useObservable(store.isClosed);
   const calls = useChatCalls(chat);
   useAsyncTaskNotifier(chat.me);
+  useHandedOverDecks(chat.isMyAI ? chat.conv.id : null, chat.me);
   const { handleSend, aiThinking } = useChatSend({
     conv: chat.conv,
     chatName: chatTitle(chat, t),

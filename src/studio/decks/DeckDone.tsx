@@ -16,6 +16,7 @@ const metadataSchema = z.object({
     composed_slides: z.number(),
     expected_slides: z.number(),
     failed_samples: z.array(z.object({ url: z.string() })),
+    slides_without_picture: z.catch(z.number(), 0),
   }),
 });
 
@@ -24,11 +25,13 @@ function Diagnostics({ metadata }: { metadata: unknown }) {
   const found = metadataSchema.safeParse(metadata).data?.assemble_diagnostics;
   if (!found) return null;
   const failures = new Set(found.failed_samples.map(({ url }) => `…${url}`));
+  const { slides_without_picture: missing } = found;
   return (
-    <Alert variant={failures.size > 0 ? "warning" : "success"}>
+    <Alert variant={failures.size > 0 || missing > 0 ? "warning" : "success"}>
       <AlertTitle>{t(texts.diagnostics)}</AlertTitle>
       <AlertDescription>
         {t(texts.counts(found.succeeded, found.total_images, found.composed_slides, found.expected_slides))}
+        {missing > 0 && <span className="block">{t(texts.withoutPicture(missing))}</span>}
         {[...failures].map((failure) => (
           <span key={failure} className="block break-all text-xs">
             {failure}

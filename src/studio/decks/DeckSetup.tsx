@@ -13,15 +13,15 @@ import { AttachmentList } from "../attachments/AttachmentList";
 import { taskAttachmentRoles } from "../attachments/attachmentRules";
 import { useAttachments } from "../attachments/useAttachments";
 import { startProject } from "../projects/projectInDraft";
-import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import type { ChatTask } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { insertDeck } from "./api";
 import { texts } from "./texts";
+import { boundedCount, NO_WORDS, SLIDE_COUNTS, type useDeckDraft } from "./useDeckDraft";
 
 const USUAL_COUNTS = [5, 8, 12, 16];
-const [FEWEST_SLIDES, MOST_SLIDES] = [3, 30];
 
 const PPT_TEMPLATES = [
   { key: "business-clean", en: "Business Clean", zh: "商务简洁" },
@@ -29,18 +29,6 @@ const PPT_TEMPLATES = [
   { key: "dark-luxury", en: "Dark Luxury", zh: "高端深色" },
   { key: "editorial-magazine", en: "Editorial", zh: "杂志风" },
 ];
-
-const EMPTY_BRIEF = { topic: "", audience: "", count: 8, template: "business-clean" };
-export type Brief = typeof EMPTY_BRIEF;
-
-const boundedCount = (count: number) => Math.min(MOST_SLIDES, Math.max(FEWEST_SLIDES, count));
-
-/** What the wish for the slides has said of them. */
-export const wishedBrief = (task: ChatTask): Brief => ({
-  ...EMPTY_BRIEF,
-  topic: draftText(task, "topic") ?? "",
-  count: boundedCount(Number(draftOf(task).slide_count) || EMPTY_BRIEF.count),
-});
 
 /** The count follows each key, within its bounds. The field keeps the keys, so that "1" can become "14". */
 function CustomCount({ count, onChange }: { count: number; onChange: (count: number) => void }) {
@@ -56,8 +44,7 @@ function CustomCount({ count, onChange }: { count: number; onChange: (count: num
       {t(texts.custom)}
       <input
         type="number"
-        min={FEWEST_SLIDES}
-        max={MOST_SLIDES}
+        {...SLIDE_COUNTS}
         value={typed ?? count}
         className="h-9 w-16 rounded-control border bg-fill px-2 tabular-nums"
         onBlur={() => setTyped(null)}
@@ -71,22 +58,15 @@ function CustomCount({ count, onChange }: { count: number; onChange: (count: num
   );
 }
 
-export function DeckSetup({
-  task,
-  brief,
-  onChange,
-}: {
-  task: ChatTask;
-  brief: Brief;
-  onChange: (brief: Brief) => void;
-}) {
+type Draft = ReturnType<typeof useDeckDraft>;
+
+export function DeckSetup({ task, draft }: { task: ChatTask; draft: Draft }) {
   const t = useText();
   const { updateTaskState, exitTask } = useTaskMode();
   const attachments = useAttachments(task, taskAttachmentRoles.ppt);
-  const change = (changed: Partial<Brief>) => onChange({ ...brief, ...changed });
 
   const create = useExclusiveMutation({
-    async mutationFn({ topic, audience, count, template }: Brief) {
+    async mutationFn({ topic, audience, count, template }: Draft) {
       const id = await insertDeck({
         user_id: task.user_id,
         task_id: task.id,
@@ -96,7 +76,7 @@ export function DeckSetup({
         template_key: template,
         status: "planning",
       });
-      await updateTaskState(startProject("ppt_project_id", id), task.id);
+      if (await updateTaskState(startProject("ppt_project_id", id), task.id)) draft.change(NO_WORDS);
     },
     onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });
@@ -105,9 +85,9 @@ export function DeckSetup({
     <PanelFrame
       title={t(texts.title)}
       onClose={exitTask}
-      onSubmit={() => create.mutate(brief)}
+      onSubmit={() => create.mutate(draft)}
       footer={
-        <Button type="submit" block icon={Sparkles} loading={create.isPending} disabled={!brief.topic.trim()}>
+        <Button type="submit" block icon={Sparkles} loading={create.isPending} disabled={!draft.topic.trim()}>
           {t(create.isPending ? texts.creating : panelTexts.generate)}
         </Button>
       }
@@ -116,30 +96,30 @@ export function DeckSetup({
         maxLength={LONGEST.ppt_projects.topic}
         aria-label={t(texts.topic)}
         placeholder={t(texts.topic)}
-        value={brief.topic}
-        onChange={({ target }) => change({ topic: target.value })}
+        value={draft.topic}
+        onChange={({ target }) => draft.change({ topic: target.value })}
       />
       <Textarea
         rows={2}
         maxLength={LONGEST.ppt_projects.audience}
         aria-label={t(texts.audience)}
         placeholder={t(texts.audience)}
-        value={brief.audience}
-        onChange={({ target }) => change({ audience: target.value })}
+        value={draft.audience}
+        onChange={({ target }) => draft.change({ audience: target.value })}
       />
       <PanelChoice
         label={t(texts.slideCount)}
         options={USUAL_COUNTS.map((value) => ({ value, label: String(value) }))}
-        value={brief.count}
-        onChange={(count) => change({ count })}
+        value={draft.count}
+        onChange={(count) => draft.change({ count })}
       >
-        <CustomCount count={brief.count} onChange={(count) => change({ count })} />
+        <CustomCount count={draft.count} onChange={(count) => draft.change({ count })} />
       </PanelChoice>
       <PanelChoice
         label={t(texts.template)}
         options={PPT_TEMPLATES.map((each) => ({ value: each.key, label: t(each) }))}
-        value={brief.template}
-        onChange={(template) => change({ template })}
+        value={draft.template}
+        onChange={(template) => draft.change({ template })}
       />
       <AttachmentList label={t(texts.attachments)} attachments={attachments} />
     </PanelFrame>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -6,20 +6,24 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
-import { leaveProject } from "../projects/projectInDraft";
+import { slidesWithoutPicture } from "../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
+import { leaveProject, startProject } from "../projects/projectInDraft";
 import { useProject } from "../projects/useProject";
-import { completeTask } from "../tasks/api";
+import { completeTask, hurryTask, reviseTask } from "../tasks/api";
 import { type ChatTask, draftText } from "../tasks/chatTask";
 import { PanelFrame } from "../tasks/PanelFrame";
 import { explainProjectFailure } from "../tasks/panelTexts";
+import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { useCloseTask } from "../tasks/useCloseTask";
-import { type Deck, deckQuery, updateDeck } from "./api";
-import { ASSEMBLY_FAILURE, assembleDeck } from "./assembleDeck";
+import { type Deck, deckQuery, POLL_MS, updateDeck } from "./api";
+import { ASSEMBLY_FAILURE } from "./assembleDeck";
 import { DeckDone } from "./DeckDone";
 import { DeckProgress } from "./DeckProgress";
-import { type Brief, DeckSetup, wishedBrief } from "./DeckSetup";
+import { DeckSetup } from "./DeckSetup";
+import { drawDeck, showDeck } from "./deckQueue";
 import { texts } from "./texts";
+import { NO_WORDS, useDeckDraft } from "./useDeckDraft";
 import { useNotedPhase } from "./useNotedPhase";
 
 interface PptTaskPanelProps {
@@ -30,18 +34,33 @@ interface PptTaskPanelProps {
 
 export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   const t = useText();
-  const { currentTask, updateTaskState, switchTask, catchUp } = useTaskMode();
+  const { currentTask, updateTaskState, switchTask, resumeTask, catchUp } = useTaskMode();
   const closeTask = useCloseTask();
-  const [brief, setBrief] = useState<Brief | null>(null);
+  const draft = useDeckDraft(task);
   const projectId = draftText(task, "ppt_project_id");
-  const query = useProject(deckQuery(projectId), task);
+  const followed = deckQuery(projectId);
+  // A finished deck that is made again says so only once the server has taken it up.
+  const isBeingMade = phaseOf(task) === "generating";
+  const query = useProject(isBeingMade ? { ...followed, refetchInterval: POLL_MS } : followed, task);
+
+  const keep = useEffectEvent(() => onKeep(task));
+  useEffect(() => (projectId ? showDeck(projectId, () => keep()) : undefined), [projectId]);
+
+  /** Has the server make the pictures that the deck lacks, and hand it over once more. */
+  async function fetchPictures(deck: Deck) {
+    await reviseTask(task, startProject("ppt_project_id", deck.id));
+    await resumeTask(task.id);
+    onKeep(null);
+    void hurryTask(task.id);
+  }
 
   const build = useExclusiveMutation({
     async mutationFn(deck: Deck) {
+      const isDone = deck.status === "done";
+      if (isDone && slidesWithoutPicture(deck.template_key, deck.slides).length > 0)
+        return fetchPictures(deck);
       if (deck.status === "failed") await updateDeck(deck.id, { status: "assembling", error_message: null });
-      if (!(await assembleDeck(deck))) return;
-      onKeep(task);
-      await completeTask(task);
+      await drawDeck(deck.id, { isAskedFor: isDone });
     },
     onError: (error) => toast.error(t(texts.assemblyFailed(explainFailure(error)))),
     onSettled: () => query.refetch(),
@@ -57,7 +76,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   useNotedPhase(projectId, query.data?.status);
 
   // A build that fails without a connection cannot note its failure either.
-  const stalled = handedOver && build.isSuccess && !build.isPending;
+  const stalled = handedOver && (build.isSuccess || build.error !== null) && !build.isPending;
 
   /** A finished deck's task is completed, never cancelled. */
   async function close() {
@@ -66,15 +85,20 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     await catchUp();
   }
 
-  async function makeAnother() {
+  async function beginAnother() {
     await completeTask(task);
     await switchTask({ task_type: "ppt", source: "manual_new" });
   }
 
+  function makeAnother() {
+    draft.change(NO_WORDS);
+    return beginAnother();
+  }
+
   /** The form may have been filled in before a reload, or on another device. */
   const restart = ({ topic, audience, target_slide_count, template_key }: Deck) => {
-    setBrief({ topic, audience: audience ?? "", count: target_slide_count, template: template_key });
-    return currentTask ? updateTaskState(leaveProject("ppt_project_id")) : makeAnother();
+    draft.change({ topic, audience: audience ?? "", count: target_slide_count, template: template_key });
+    return currentTask ? updateTaskState(leaveProject("ppt_project_id")) : beginAnother();
   };
 
   const reassembleButton = (deck: Deck) => (
@@ -83,7 +107,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     </Button>
   );
 
-  if (!projectId) return <DeckSetup task={task} brief={brief ?? wishedBrief(task)} onChange={setBrief} />;
+  if (!projectId) return <DeckSetup task={task} draft={draft} />;
   return (
     <PanelFrame
       title={query.data?.topic ?? t(texts.title)}

@@ -4,11 +4,11 @@ import { changeRows } from "@/core/backend/rows";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import { projectQuery } from "../projects/api";
 
-const POLL_MS = 3000;
+export const POLL_MS = 3000;
 
 export type Deck = Row<"ppt_projects"> & { slides: Row<"ppt_slides">[] };
 
-function readDeck(id: string): Promise<Deck> {
+export function readDeck(id: string): Promise<Deck> {
   return unwrap(
     supabase
       .from("ppt_projects")
@@ -18,6 +18,18 @@ function readDeck(id: string): Promise<Deck> {
       .single(),
   );
 }
+
+/** The decks that wait in a chat for a device to draw them, the oldest first. */
+export const listHandedOver = (chatId: string) =>
+  unwrap(
+    supabase
+      .from("ppt_projects")
+      .select("id, task:chat_tasks!inner(chat_id, status)")
+      .eq("status", "assembling")
+      .eq("task.chat_id", chatId)
+      .neq("task.status", "cancelled")
+      .order("created_at"),
+  );
 
 /** At "assembling" the server has handed the deck over to the device. */
 export const deckQuery = (id: string | null) =>

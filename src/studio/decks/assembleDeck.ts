@@ -8,8 +8,12 @@ import { texts } from "./texts";
 
 export const ASSEMBLY_FAILURE = "client_assemble: ";
 
-/** Draws the file, hands it to the user and stores it. Tells the user the outcome, and answers whether it worked. */
-export async function assembleDeck(deck: Deck): Promise<boolean> {
+/**
+ * Draws the file and stores it, which posts it in the chat. Answers whether that worked. Whoever has the deck on their
+ * screen also gets the file on their device, and hears the outcome. Any other deck that fails stays handed over, and is
+ * drawn when its chat is next opened.
+ */
+export async function assembleDeck(deck: Deck, isOnScreen: () => boolean): Promise<boolean> {
   try {
     const { buildDeck } = await import("./drawing/buildDeck");
     const specs = deck.slides.map((slide) => ({
@@ -17,7 +21,7 @@ export async function assembleDeck(deck: Deck): Promise<boolean> {
       image_url: slide.bg_image_url ?? slide.image_url,
     }));
     const { file, diagnostics } = await buildDeck(deck, specs);
-    downloadFile(file, deckFileName(deck.topic));
+    if (isOnScreen()) downloadFile(file, deckFileName(deck.topic));
     await updateDeck(deck.id, {
       status: "done",
       progress_percent: 100,
@@ -25,11 +29,18 @@ export async function assembleDeck(deck: Deck): Promise<boolean> {
       completed_at: serverTime(),
       metadata: { assemble_diagnostics: diagnostics },
     });
-    const { failed_count, total_images } = diagnostics;
+    const { failed_count, total_images, slides_without_picture } = diagnostics;
+    if (!isOnScreen()) return true;
     if (failed_count > 0) toast.warning(pickText(texts.imagesFailed(failed_count, total_images)));
+    else if (slides_without_picture > 0)
+      toast.warning(pickText(texts.picturesMissing(slides_without_picture)));
     else toast.success(pickText(texts.downloaded));
     return true;
   } catch (error) {
+    if (!isOnScreen()) {
+      console.warn("[studio/decks] drawing a deck failed:", error);
+      return false;
+    }
     const reason = explainFailure(error);
     toast.error(pickText(texts.assemblyFailed(reason)));
     await updateDeck(deck.id, {

@@ -37,6 +37,10 @@ export const texts = {
     en: `${ok} ok / ${total} total · ${composed}/${expected} slides`,
     zh: `成功 ${ok} / 共 ${total} · ${composed}/${expected} 页`,
   }),
+  withoutPicture: (count: number) => ({
+    en: `${count} ${count === 1 ? "slide has" : "slides have"} no picture. "Re-assemble" tries to get what is missing.`,
+    zh: `有 ${count} 页缺少图片，点「重新打包」会再试着补上。`,
+  }),
   redownload: { en: "Re-download", zh: "重新下载" },
   reassemble: { en: "Re-assemble", zh: "重新打包" },
   restart: { en: "Restart", zh: "重新开始" },
@@ -45,6 +49,10 @@ export const texts = {
   imagesFailed: (failed: number, total: number) => ({
     en: `PPT generated, but ${failed}/${total} images failed`,
     zh: `PPT 已生成，但 ${failed}/${total} 图片获取失败`,
+  }),
+  picturesMissing: (count: number) => ({
+    en: `PPT generated, but ${count} ${count === 1 ? "slide has" : "slides have"} no picture`,
+    zh: `PPT 已生成，但有 ${count} 页缺少图片`,
   }),
   assemblyFailed: (reason: string) => ({ en: `Assembly failed: ${reason}`, zh: `打包失败：${reason}` }),
 };

@@ -114,6 +114,34 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   ]);
 });
 
+test("a finished deck gets the pictures that failed, and no other is made again", async () => {
+  const user = await createUser();
+  const deck = await startDeck(user, `[busy] ${user.id}`);
+  const pictures = async () => {
+    const slides =
+      await sql`select image_url from ppt_slides where project_id = ${deck.id} order by slide_index`;
+    return slides.map(({ image_url }) => image_url);
+  };
+  await deck.start();
+  await expect.poll(deck.row).toMatchObject({ status: "assembling" });
+  expect(await pictures()).toEqual([null, null, null, null]);
+
+  async function makeAgain() {
+    const done = { status: "done", final_pptx_url: "https://files.example/deck" };
+    await user.client.from("ppt_projects").update(done).eq("id", deck.id).throwOnError();
+    const draft_data = { ppt_project_id: deck.id, status_phase: "generating" };
+    const tasks = user.client.from("chat_tasks");
+    await tasks.update({ status: "generating", draft_data }).eq("id", deck.taskId).throwOnError();
+    await deck.start();
+    await expect.poll(deck.row).toMatchObject({ status: "assembling" });
+    return pictures();
+  }
+  const made = await makeAgain();
+  expect(made.map(Boolean)).toEqual([true, true, false, false]);
+  expect(await makeAgain()).toEqual(made);
+  expect(await asked("image", user.id)).toHaveLength(4);
+});
+
 test("an unusable outline fails a deck, and work that kills its runners is given up", async () => {
   const user = await createUser();
   const unusable = await startDeck(user, "[fail]");

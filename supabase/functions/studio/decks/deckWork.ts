@@ -1,4 +1,7 @@
-import { slidesWithPicture } from "../../_shared/catalogues/deckLayouts/slidesWithPicture.ts";
+import {
+  slidesWithoutPicture,
+  slidesWithPicture,
+} from "../../_shared/catalogues/deckLayouts/slidesWithPicture.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { type Attachment, attachmentsOf, generateImage } from "../images/generatedImages.ts";
@@ -19,6 +22,7 @@ type Project = {
   topic: string;
   audience: string | null;
   target_slide_count: number;
+  final_pptx_url: string | null;
 };
 /** A row of `ppt_slides`. */
 type Slide = PlannedSlide & { slide_index: number; status: string };
@@ -49,10 +53,17 @@ async function plan(context: Context, task: StudioTask, project: Project) {
     where id = ${id}`;
 }
 
-/** A slide gets a picture if its layout shows one: the user's own first. One whose picture fails goes without. */
-async function illustrate(context: Context, task: StudioTask, { id, template_key }: Project) {
+const slidesOf = (sql: Context["sql"], { id }: Project) =>
+  sql<Slide[]>`select * from ppt_slides where project_id = ${id} order by slide_index`;
+
+/**
+ * A slide gets a picture if its layout shows one: the user's own first. One whose picture fails goes without, and has
+ * succeeded all the same, or it would be tried for ever.
+ */
+async function illustrate(context: Context, task: StudioTask, project: Project) {
   const { sql } = context;
-  const slides = await sql<Slide[]>`select * from ppt_slides where project_id = ${id} order by slide_index`;
+  const { id, template_key } = project;
+  const slides = await slidesOf(sql, project);
   const pictured = slidesWithPicture(template_key, slides);
   const ownPictures = picturesAs("product_image", await attachmentsOf(context, task.id));
   const waiting = slides.filter(({ status }) => status !== "succeeded");
@@ -80,6 +91,17 @@ async function illustrate(context: Context, task: StudioTask, { id, template_key
     where id = ${id}`;
 }
 
+/** For a finished deck whose owner has it made again: the pictures that it lacks are tried once more. */
+async function fetchMissingPictures({ sql }: Context, project: Project) {
+  const missing = slidesWithoutPicture(project.template_key, await slidesOf(sql, project));
+  await sql`
+    with waiting as (
+      update ppt_slides set status = 'pending'
+      where project_id = ${project.id} and slide_index = any(${missing.map(({ slide_index }) => slide_index)})
+    )
+    update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT} where id = ${project.id}`;
+}
+
 /** Carries a deck up to "assembling", from where whichever of the owner's devices opens the chat goes on. */
 export const deckWork: Work = {
   async step(context, task) {
@@ -87,13 +109,17 @@ export const deckWork: Work = {
     if (!project || project.status === "failed") throw new Refusal("abandoned");
     if (project.status === "planning") await plan(context, task, project);
     else if (project.status === "generating") await illustrate(context, task, project);
+    else if (project.status === "done") await fetchMissingPictures(context, project);
     else {
       await endGeneration(context, task, {
         phase: "assembling",
-        tells: {
-          en: `📊 The slides on "${project.topic}" are ready. Their file appears here as soon as this chat is open.`,
-          zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天后，文件就会出现在这里。`,
-        },
+        // The new file of a finished deck takes the place of the first, which stands further up.
+        tells: project.final_pptx_url
+          ? undefined
+          : {
+              en: `📊 The slides on "${project.topic}" are ready. Their file appears here as soon as this chat is open.`,
+              zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天后，文件就会出现在这里。`,
+            },
       });
       return false;
     }

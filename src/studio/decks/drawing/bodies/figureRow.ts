@@ -11,7 +11,7 @@ export function figureRow(figures: Figure[], width: number, largest: number) {
     largest,
   );
   const units = figures.map(({ unit }) => unit).filter(Boolean);
-  const unitSize = nameSize(units, width, 0.8, Math.max(16, Math.min(22, size / 2)));
+  const unitSize = nameSize(units, width, 0.8, Math.min(20, size));
   const unitHeight = Math.max(0, ...units.map((unit) => heightNeeded([unit], width, unitSize)));
   const figureHeight = Math.max(...figures.map(({ figure }) => heightNeeded([figure], width, size)));
   const height = figureHeight + (unitHeight && unitHeight + 0.1);

@@ -15,3 +15,9 @@ export function slidesWithPicture<Slide extends SlidePlan>(template: string, sli
   if (template === "business-clean") return choose(cleanLayouts);
   return template === "creative" ? choose(creativeLayouts) : choose(editorialLayouts);
 }
+
+/** Those of them that have none, as the picture service failed. */
+export const slidesWithoutPicture = <Slide extends SlidePlan & { image_url?: string | null }>(
+  template: string,
+  slides: Slide[],
+): Slide[] => slidesWithPicture(template, slides).filter(({ image_url }) => !image_url);
