@@ -140,6 +140,13 @@ test("a finished deck gets the pictures that failed, and no other is made again"
   expect(made.map(Boolean)).toEqual([true, true, false, false]);
   expect(await makeAgain()).toEqual(made);
   expect(await asked("image", user.id)).toHaveLength(4);
+
+  await sql`update ppt_projects set status = 'generating' where id = ${deck.id}`;
+  const phase = { status_phase: "generating" };
+  await sql`update chat_tasks set draft_data = draft_data || ${sql.json(phase)} where id = ${deck.taskId}`;
+  await sql`update chat_tasks set status = 'cancelled' where id = ${deck.taskId}`;
+  await deck.start();
+  expect(await deck.row()).toMatchObject({ status: "done" });
 });
 
 test("an unusable outline fails a deck, and work that kills its runners is given up", async () => {

@@ -18,8 +18,8 @@ const MENDS: [wrong: RegExp, right: string][] = [
   // A background that does not say that it has no effects.
   [/<\/a:solidFill><\/p:bgPr>/g, "</a:solidFill><a:effectLst/></p:bgPr>"],
   [/"image\/jpg"/g, '"image/jpeg"'],
-  // The slides before their notes' master. The writer is wary of the right order, but what made Office complain of it
-  // was the master itself, which is mended below.
+  // The slides before their notes' master. The writer has seen a warning with the right order, but of its own master,
+  // which is mended below.
   [/(<p:sldIdLst>.*<\/p:sldIdLst>)(<p:notesMasterIdLst>.*<\/p:notesMasterIdLst>)/s, "$2$1"],
 ];
 

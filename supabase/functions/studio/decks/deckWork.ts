@@ -125,5 +125,9 @@ export const deckWork: Work = {
     }
     return true;
   },
+  /** A finished deck that is not to be made again after all is as it was. */
+  stop: ({ sql }, task) => sql`
+    update ppt_projects set status = 'done', progress_percent = 100
+    where task_id = ${task.id} and status = 'generating' and final_pptx_url is not null`,
   fail: failProject("ppt_projects", { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" }),
 };
