@@ -5,7 +5,7 @@ import { creativeLayouts } from "../../../../supabase/functions/_shared/catalogu
 import {
   figureOf,
   linesOf,
-  partFigure,
+  partFigures,
 } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import { editorialLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/editorial";
 import {
@@ -324,7 +324,12 @@ test.each([
   ["1,234,567,890", "1,234,567,890", ""],
   ["Ask us for a price", "", "Ask us for a price"],
 ])("of the figure %s, %j is set large", (whole, figure, unit) => {
-  expect(partFigure(whole)).toEqual({ figure, unit });
+  expect(partFigures([whole])).toEqual([{ figure, unit }]);
+});
+
+test("figures of one slide are parted alike", () => {
+  const units = partFigures(["5 visitors", "12 visitors", "35%", "Free"]).map(({ unit }) => unit);
+  expect(units).toEqual(["visitors", "visitors", "", ""]);
 });
 
 test("only numbers of one unit make bars", () => {

@@ -2,7 +2,7 @@ import * as z from "zod/mini";
 import {
   type DeckPoint,
   figureOf,
-  partFigure,
+  partFigures,
 } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import { inPlainSigns } from "../../../../supabase/functions/_shared/catalogues/figures/figures";
 import { NUMERAL, readNumeral } from "../../../../supabase/functions/_shared/catalogues/figures/numerals";
@@ -41,14 +41,17 @@ function asSentence(sentence: string): Point {
   return { date: "", heading, figure: isFigure ? rest : "", unit: "", text: isFigure ? "" : rest };
 }
 
-function asNamed({ date = "", label = "", text = "", ...figure }: DeckPoint): Point {
-  if (!date && !label && !figure.value) return asSentence(text);
-  return { date, heading: label, ...partFigure(figureOf(figure)), text };
+function asNamed(points: DeckPoint[]): Point[] {
+  const figures = partFigures(points.map(figureOf));
+  return points.map(({ date = "", label = "", value, text = "" }, index) => {
+    if (!date && !label && !value) return asSentence(text);
+    return { figure: "", unit: "", ...figures[index], date, heading: label, text };
+  });
 }
 
 export function pointsOf({ metadata, bullet_points }: SlideSpec): Point[] {
   const { points } = named.parse(metadata);
-  if (points.length > 0) return points.map(asNamed);
+  if (points.length > 0) return asNamed(points);
   return bullet_points.filter((point) => point.trim()).map(asSentence);
 }
 

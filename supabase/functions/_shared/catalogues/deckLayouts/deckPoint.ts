@@ -29,14 +29,21 @@ export function figureOf({ value = "", unit = "" }: DeckPoint): string {
 const LONGEST_FIGURE = 10;
 const NUMERAL = String.raw`\p{Nd}+(?:[.,:'’\s]\p{Nd}+)*`;
 const RANGE = String.raw`(?:\s?(?:[-–—/×~～至到]|to|of|bis|von)\s?${NUMERAL})*`;
-const SIGNS = String.raw`(?:[kKMB]\b|[万亿千百元]+)?(?:\s?[\p{Sc}%‰°])?`;
+const SIGNS = String.raw`(?:[kKMB]\b|[万亿千百元]+)?(?:\s?[\p{Sc}%‰°×])?`;
 const AMOUNT = new RegExp(`^(\\P{Nd}{0,8}${NUMERAL}${RANGE}${SIGNS})(?![.,:'’\\s]?\\p{Nd})\\s*(.*)$`, "su");
 
-/** Parts "$12.50 per user and month" after the amount, so that a long unit does not make the figure small. */
-export function partFigure(whole: string): { figure: string; unit: string } {
-  if (lettersIn(whole) <= LONGEST_FIGURE) return { figure: whole, unit: "" };
-  const [, figure = "", unit = whole] = AMOUNT.exec(whole) ?? [];
-  return { figure, unit };
+/**
+ * Parts "$12.50 per user and month" after the amount, so that a long unit does not make the figures small. Those of one
+ * slide are parted alike: all, or none.
+ */
+export function partFigures(figures: string[]): { figure: string; unit: string }[] {
+  const isLong = (whole: string) => lettersIn(whole) > LONGEST_FIGURE;
+  const areParted = figures.some(isLong);
+  return figures.map((whole) => {
+    const [, figure, unit = ""] = (areParted && AMOUNT.exec(whole)) || [];
+    if (figure) return { figure, unit };
+    return isLong(whole) ? { figure: "", unit: whole } : { figure: whole, unit: "" };
+  });
 }
 
 /** A label and what is said of it, as one line. A question needs no colon. */
