@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
-import { createTask, leaveAlone } from "../../local-backend/testing/features/video.ts";
+import { createTask, leaveAlone, startProject } from "../../local-backend/testing/features/video.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
@@ -88,19 +88,29 @@ test("a form closes at once, and work in progress only after a question", async 
 test("what is filled in stays while other work ends, and over a reload", async ({ open }) => {
   const user = await createUser();
   const { chatId, taskId } = await createTask(user, "video", { topic: "waves", status_phase: "generating" });
+  const [task] = await sql<[{ taskId: string }]>`
+    insert into chat_tasks (user_id, chat_id, task_type) values (${user.id}, ${chatId}, 'ppt') returning id as "taskId"`;
+  const brief = { topic: "Tea", target_slide_count: 3, template_key: "creative" };
+  const deck = await startProject(user, "ppt", brief, { ...task, chatId });
   const page = await open(`/chat/${chatId}`, { user });
-  // Without a screen that hurries it, the clip is ready when the test says so.
-  await page.route("**/functions/v1/video-task-advance", (route) => route.abort());
+  // Without a screen that hurries them, they are finished when the test says so.
+  await page.route(/video-task-advance|ppt-orchestrator/, (route) => route.abort());
   await send(page, "go live");
-  await press(page, "Switch task");
+  await press(page.getByRole("alertdialog"), "Switch");
   const title = page.getByRole("textbox", { name: "Title" });
   await title.fill("Evening tea");
+  const made = history(page)
+    .locator("video")
+    .or(history(page).getByRole("link", { name: /^Tea\.pptx/ }));
   await expect
-    .poll(async () => {
-      await leaveAlone(taskId);
-      return history(page).locator("video").count();
-    })
-    .toBe(1);
+    .poll(
+      async () => {
+        for (const id of [taskId, deck.taskId]) await leaveAlone(id);
+        return made.count();
+      },
+      { timeout: 60_000 },
+    )
+    .toBe(2);
   await expect(title).toHaveValue("Evening tea");
   await page.reload();
   await expect(title).toHaveValue("Evening tea");
