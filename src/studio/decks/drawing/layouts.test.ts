@@ -292,6 +292,14 @@ test("an Arabic deck is the mirror image of an English one", async () => {
   expect(middles(arabic).map((x) => Math.round(x / 1000))).toEqual(mirrored);
   expect(arabic).toMatch(/<a:pPr\s+rtl="1"[^>]*algn="r"/);
   expect(english).not.toContain('rtl="1"');
+
+  const spoken = [slide({ speaker_notes: "Tea" }), slide({ speaker_notes: "1. شاي" })];
+  const { file } = await buildDeck({ template_key: "creative", brand: null }, spoken, noPicture);
+  const parts = await partsOf(file);
+  const notes = [1, 2].map((index) =>
+    parts.get(`ppt/notesSlides/notesSlide${index}.xml`)?.includes('rtl="1"'),
+  );
+  expect(notes).toEqual([false, true]);
 });
 
 test.each([

@@ -18,6 +18,11 @@ const MENDS: [wrong: RegExp, right: string][] = [
   // A background that does not say that it has no effects.
   [/<\/a:solidFill><\/p:bgPr>/g, "</a:solidFill><a:effectLst/></p:bgPr>"],
   [/"image\/jpg"/g, '"image/jpeg"'],
+  // Speaker notes that begin in Arabic or Hebrew: the writer sets all of them from left to right.
+  [
+    /<a:p>(?=<a:r><a:rPr[^>]*\/><a:t>[^\p{L}<]*[\p{Script=Arabic}\p{Script=Hebrew}])/gu,
+    '<a:p><a:pPr algn="r" rtl="1"/>',
+  ],
   // The slides before their notes' master. The writer has seen a warning with the right order, but of its own master,
   // which is mended below.
   [/(<p:sldIdLst>.*<\/p:sldIdLst>)(<p:notesMasterIdLst>.*<\/p:notesMasterIdLst>)/s, "$2$1"],
