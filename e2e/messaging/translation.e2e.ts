@@ -33,7 +33,7 @@ test("a chat is translated once: it opens in the reader's language, and what goe
   await page.addInitScript(() => {
     new MutationObserver(() => {
       for (const text of document.querySelectorAll<HTMLElement>("[role=log] [dir=auto]")) {
-        text.style.animationDelay = "1h";
+        text.style.animationDelay = "3600s";
         if (!/^第/.test(text.textContent ?? "")) continue;
         performance.mark(getComputedStyle(text).color === "rgba(0, 0, 0, 0)" ? "unseen" : "seen");
       }
