@@ -34,14 +34,16 @@ language sql stable set search_path = '' as $$
     )
     -- A burned message stays as a row, and so do a work that was removed and a submission that was decided.
     and p_row ->> 'deleted_at' is null and p_row ->> 'status' is distinct from 'removed'
-    and coalesce(p_row ->> 'review_status', 'pending') = 'pending';
+    and coalesce(p_row ->> 'review_status', 'pending') = 'pending'
+    -- Strangers write these into the user's own chat.
+    and coalesce(p_row ->> 'content_type', '') !~ '_notification$';
 $$;
 
--- These only tell what was done with a file, and keep none.
+-- These only tell what was done with a file, or show nothing but words, and keep none.
 create function private.notes_about_files() returns regclass[]
 language sql stable return array[
   'public.video_publish_tasks', 'private.outside_posts', 'public.admin_audit_logs', 'public.mobile_diagnostics',
-  'private.deeds', 'public.live_comments'
+  'private.deeds', 'public.live_comments', 'public.email_threads', 'public.email_messages'
 ]::regclass[];
 
 create function private.count_file_uses() returns trigger

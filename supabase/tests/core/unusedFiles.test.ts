@@ -161,6 +161,14 @@ test("a stranger who notes an address keeps nothing that its owner has deleted",
   const task_id = await createTask(stranger);
   const attachment = { task_id, file_url: address, file_type: "image", role: "reference" };
   await client.from("task_attachments").insert(attachment).throwOnError();
+  // What reaches the owner from outside stands in rows of the owner's.
+  await addMessage(await createMyAIChat(user), user, address, { content_type: "telegram_notification" });
+  await sql`
+    with thread as (
+      insert into email_threads (user_id, gmail_thread_id, subject) values (${user.id}, 'a', ${address}) returning id
+    )
+    insert into email_messages (user_id, thread_id, gmail_message_id, gmail_thread_id, from_addr, subject)
+    select ${user.id}, id, 'a', 'a', 'stranger@example.com', ${address} from thread`;
 
   await user.client.from("user_profiles").update({ avatar_url: null }).eq("user_id", user.id).throwOnError();
   expect(await isKept(address)).toBe(false);
@@ -243,9 +251,11 @@ test("what was never used goes after a week, also if the server stored it for th
   expect(await Promise.all([old, mixed, fresh].map(isKept))).toEqual([false, false, true]);
 });
 
-// They only tell what was done with a file, and keep none.
+// They only tell what was done with a file, or show nothing but words, and keep none.
 const NOTES = [
   "admin_audit_logs",
+  "email_messages",
+  "email_threads",
   "live_comments",
   "mobile_diagnostics",
   "private.deeds",
