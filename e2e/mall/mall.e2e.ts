@@ -8,6 +8,7 @@ import {
   createUserWithQuon,
   fund,
 } from "../../local-backend/testing/features/money.ts";
+import { storePicture } from "../../local-backend/testing/features/publishing.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
@@ -161,7 +162,7 @@ test("a user follows a shop across a reload, keeps it when unfollowing fails, an
   let refusing = true;
   await page.route("**/rpc/delete_row", (route) => (refusing ? route.fulfill(refuse) : route.continue()));
   await button(page, "Following").click();
-  await expect(page.getByText("Try again later")).toBeVisible();
+  await expect(page.getByText("No connection")).toBeVisible();
   await expect(page.getByText("1 follower")).toBeVisible();
   refusing = false;
   await button(page, "Following").click();
@@ -218,7 +219,7 @@ test("the hub leads to the mall and to My AI, whose pictures can be listed from 
   const chatId = await createMyAIChat(user);
   const picture = {
     content_type: "image",
-    media_url: "/zumi-logo-icon.png",
+    media_url: await storePicture(user),
     metadata: { source: "image_task" },
   };
   const messageId = await addMessage(chatId, user, "", picture);

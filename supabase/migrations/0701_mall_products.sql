@@ -142,8 +142,8 @@ grant select on public.mall_product_files to anon, authenticated;
 create policy "Sellers read their works' files" on public.mall_product_files
   for select to authenticated using (user_id = (select auth.uid()));
 
--- Noted as the work is listed, so that no later change of the work reaches its buyers. The product keeps both files. But no
--- row keeps one in another user's folder, who could take it back after the sale.
+-- Noted as the work is listed, so that no later change of the work reaches its buyers. The product keeps both files, so each
+-- must be one that a row can keep: stored here, in no other user's folder, and named by its plain address.
 create function private.note_product_file() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -152,8 +152,9 @@ declare
   v_address text;
 begin
   foreach v_address in array array[new.cover_url, v_file] loop
-    if v_address like '%/storage/v1/object/public/%' and not exists (
+    if v_address !~ '^data:' and not exists (
       select from private.files_of(jsonb_build_object('user_id', new.user_id, 'address', v_address))
+      where split_part(v_address, '?', 1) ~ '^https?://[\w.:-]+(/[\w-][\w.-]*)+$'
     ) then
       raise insufficient_privilege using message = 'Only a work of one''s own is sold';
     end if;

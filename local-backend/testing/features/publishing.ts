@@ -15,6 +15,11 @@ async function store({ id, client }: TestUser, file: Blob, extension: string) {
 export const storeClip = async (user: TestUser) =>
   store(user, await media.makeClip({ ratio: "1:1", seconds: 2 }), "mp4");
 
+export async function storePicture(user: TestUser) {
+  const logo = await readFile(new URL("../../../public/zumi-logo-icon.png", import.meta.url));
+  return store(user, new Blob([logo], { type: "image/png" }), "png");
+}
+
 export async function storeSound(user: TestUser) {
   const ringtone = await readFile(new URL("../../../public/ringtone.mp3", import.meta.url));
   return store(user, new Blob([ringtone], { type: "audio/mpeg" }), "mp3");

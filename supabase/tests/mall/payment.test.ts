@@ -87,11 +87,16 @@ test("a deck's file is for its seller and its buyers, who keep it whatever becom
   const file = [{ file_url: address("deck") }];
   expect([await seenBy(buyer), await seenBy(seller)]).toEqual([file, file]);
 
-  // Its owner could take it back after the sale.
-  await works
-    .update({ asset_data: { file_url: address("deck").replace(seller.id, buyer.id) } })
-    .eq("id", data.id);
-  expect((await list()).error?.code).toBe("42501");
+  // These could be taken back or changed after the sale: nothing keeps them.
+  for (const file_url of [
+    address("deck").replace(seller.id, buyer.id),
+    address("de%63k"),
+    address("deck").replace("public", "sign"),
+    "https://elsewhere.example/deck.pptx",
+  ]) {
+    await works.update({ asset_data: { file_url } }).eq("id", data.id).throwOnError();
+    expect((await list()).error?.code, file_url).toBe("42501");
+  }
 });
 
 test.each([
