@@ -28,7 +28,7 @@ async function meetingOf(present: number, browser: Browser) {
       insert into auth.users (email)
       select gen_random_uuid() || '@example.com' from generate_series(1, ${present}::integer) returning id
     )
-    insert into private.act_seats (key, session_id, user_id, name, address, language, held_until)
+    insert into private.act_seats (key, session_id, user_id, name, home, language, held_until)
     select gen_random_uuid(), ${id}, id, 'Pupil', '', 'en-US', now() + interval '1 hour' from crowd`;
   const page = await browser.newPage({ user: member });
   await page.goto(`/activity/${id}`);

@@ -59,7 +59,7 @@ test("whoever joins a crowded meeting listens until they press to speak, and goe
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const { id } = await liveMeeting(ann);
   await sql`
-    insert into private.act_seats (key, session_id, name, address, held_until)
+    insert into private.act_seats (key, session_id, name, home, held_until)
     select gen_random_uuid(), ${id}, 'Guest ' || n, n, now() + interval '1 hour' from generate_series(1, 17) n`;
   const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
   await page.goto(`/home/activity/${id}/details`);

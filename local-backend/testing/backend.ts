@@ -1,4 +1,4 @@
-import { randomInt } from "node:crypto";
+import { randomBytes } from "node:crypto";
 import postgres, { type Sql, type TransactionSql } from "postgres";
 import { z } from "zod";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
@@ -26,10 +26,16 @@ export const sql = postgres(backend.databaseUrl, {
 
 export const serviceClient = createStatelessClient(backend.url, backend.serviceKey);
 
+/** A home with IPv6: gives the header of a device in one of its networks. */
+export function newHome() {
+  const [first, second, third] = randomBytes(6).toString("hex").match(/.{4}/g) ?? [];
+  return (network: number) => ({
+    "x-forwarded-for": `${first?.replace(/^../, "fd")}:${second}:${third}:${network.toString(16)}::1`,
+  });
+}
+
 /** Makes a client look like a device of its own, so that tests do not share the limits kept per address. */
-export const ownNetworkAddress = () => ({
-  "x-forwarded-for": `2001:db8:${randomInt(0xffff).toString(16)}:${randomInt(0xffff).toString(16)}::1`,
-});
+export const ownNetworkAddress = () => newHome()(1);
 
 /** A signed-out client. */
 export const visitorClient = () => createStatelessClient(backend.url, backend.anonKey, ownNetworkAddress());

@@ -22,21 +22,18 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_key constant text := tg_argv[0] || ':' || auth.uid();
   v_rows constant integer := (select count(*) from added);
-  v_newcomers text;
+  v_added bigint;
 begin
-  if v_rows = 0 then
-    return null;
-  elsif private.count_call(v_key, tg_argv[1]::interval, v_rows) > tg_argv[2]::integer then
-    raise 'RATE_LIMITED' using detail = (select to_jsonb(resets_at) #>> '{}' from private.rate_limits where key = v_key);
-  end if;
+  if v_rows = 0 then return null; end if;
 
-  if tg_nargs > 3 then
-    v_newcomers := tg_argv[0] || ':' || private.newcomers_key(auth.uid(), private.caller_address());
-    if v_newcomers is not null
-      and private.count_call(v_newcomers, tg_argv[1]::interval, v_rows) > tg_argv[3]::integer
-    then
-      raise 'too_many_newcomers';
-    end if;
+  v_added := private.count_call(v_key, tg_argv[1]::interval, v_rows);
+  if v_added > tg_argv[2]::integer then
+    raise 'RATE_LIMITED' using detail = (select to_jsonb(resets_at) #>> '{}' from private.rate_limits where key = v_key);
+  elsif tg_nargs > 3 and not private.count_within(
+    private.newcomers_limits(tg_argv[0], auth.uid(), private.caller_address(), tg_argv[3]::integer, v_added = 1),
+    tg_argv[1]::interval, v_rows)
+  then
+    raise 'too_many_newcomers';
   end if;
   return null;
 end;
@@ -45,7 +42,7 @@ $$;
 -- Every table that clients may insert into needs a limit of what one user adds, such as
 -- `call private.limit_inserts('public.posts', 10, '6 hours')`. Rows that come by another table's trigger count too,
 -- those of a job or a server function do not. What strangers get to see also has a limit for the accounts of one network
--- that are younger than a day, together: `p_newcomers`.
+-- that are younger than a day, together: `p_newcomers`. Half of it is kept for the first row of each.
 create procedure private.limit_inserts(
   p_table regclass, p_rows integer, p_window interval,
   p_counted_as regclass default null, p_newcomers integer default null

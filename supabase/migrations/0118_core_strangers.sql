@@ -38,13 +38,14 @@ declare
     select count(*) from unnest(p_people) as person
     where person <> p_user_id and not private.knows(p_user_id, person)
   );
-  v_newcomers constant text := private.newcomers_key(p_user_id, p_address);
-  v_limits jsonb := jsonb_build_object('strangers:' || p_user_id, 200);
+  v_reached bigint;
 begin
-  if v_newcomers is not null then
-    v_limits := v_limits || jsonb_build_object('strangers:' || v_newcomers, 400);
-  end if;
-  if v_strangers > 0 and not private.count_within(v_limits, '1 day', v_strangers) then
+  if v_strangers = 0 then return; end if;
+
+  v_reached := private.count_call('strangers:' || p_user_id, '1 day', v_strangers);
+  if v_reached > 200 or not private.count_within(
+    private.newcomers_limits('strangers', p_user_id, p_address, 400, v_reached <= 3), '1 day', v_strangers)
+  then
     raise 'too_many_strangers';
   end if;
 end;
@@ -69,7 +70,6 @@ alter table private.people_shown enable row level security;
 create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_address text) returns void
 language plpgsql set search_path = '' as $$
 declare
-  v_newcomers constant text := private.newcomers_key(p_user_id, p_address);
   v_new integer;
 begin
   insert into private.people_shown (user_id, person_id) select p_user_id, person from unnest(p_people) as person
@@ -78,21 +78,19 @@ begin
 
   if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > 1000 then
     raise 'RATE_LIMITED';
-  elsif v_newcomers is not null then
-    perform private.count_call('people-shown:' || v_newcomers, '1 day', v_new);
   end if;
+  -- Only `may_browse_people` has a limit for these.
+  perform private.count_call(key, '1 day', v_new)
+  from jsonb_object_keys(private.newcomers_limits('people-shown', p_user_id, p_address, 0)) as key;
 end;
 $$;
 
 -- Whether a search may still match parts of names. New accounts of one network have as much together as two others.
 create function private.may_browse_people(p_user_id uuid, p_most integer, p_address text) returns boolean
 language sql stable set search_path = '' as $$
-  select not exists (
-    select from private.rate_limits
-    where resets_at > now() and (
-      key = 'people-shown:' || p_user_id and calls >= p_most
-      or key = 'people-shown:' || private.newcomers_key(p_user_id, p_address) and calls >= 2 * p_most
-    )
+  select not private.is_used_up(
+    jsonb_build_object('people-shown:' || p_user_id, p_most)
+      || private.newcomers_limits('people-shown', p_user_id, p_address, 2 * p_most)
   );
 $$;
 

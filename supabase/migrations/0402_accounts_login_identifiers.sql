@@ -43,34 +43,35 @@ create trigger note_sign_in after insert on auth.sessions
   for each row execute function private.note_sign_in();
 
 -- Under what the tries at getting into an account are counted. Strangers can use up the account's, so the network from
--- which its user last signed in has its own. The address is as the server functions count it, "local" without a gateway.
+-- which its user last signed in has its own.
 create function private.tries_at_account(p_user_id uuid, p_address text) returns text
 language sql stable set search_path = '' as $$
   select p_user_id || case when exists (
     select from private.sign_in_facts
-    where user_id = p_user_id and case
-      when pg_input_is_valid(p_address, 'inet') then last_address <<= p_address::inet
-      else last_address is null and p_address = 'local'
-    end
+    where user_id = p_user_id
+      and private.network_of(host(last_address)) is not distinct from private.network_of(p_address)
   ) then ':at-home' else '' end;
 $$;
 
--- Checks a password without opening a session. Only failures stay counted, per account and per network
--- address; a locked account can still sign in by its e-mail address.
+-- Checks a password without opening a session; null stands for an account that does not exist. Only wrong ones stay
+-- counted, per account and per network. A locked account can still sign in by its e-mail address.
 create function private.try_password(p_user_id uuid, p_password text, p_address text) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_window constant interval := '15 minutes';
   v_at_account constant text := 'wrong-passwords:account:' || private.tries_at_account(p_user_id, p_address);
-  v_by_address constant jsonb := jsonb_build_object('wrong-passwords:address:' || p_address, 30);
-  v_limits jsonb := v_by_address || jsonb_build_object(v_at_account, 10);
+  v_by_network constant jsonb := private.network_limits('wrong-passwords', p_address, 100);
+  v_limits jsonb := case
+    when p_user_id is null then v_by_network
+    -- A whole school's mistakes keep nobody out who signs in there every day.
+    when v_at_account like '%:at-home' then jsonb_build_object(v_at_account, 10)
+    else v_by_network || jsonb_build_object(v_at_account, 10)
+  end;
 begin
   if not private.count_within(v_limits, v_window, 1) then
-    -- Once they are used up, any other neighbourhood has one try.
-    v_limits := v_by_address || jsonb_build_object(v_at_account || ':from:' || private.neighbourhood_of(p_address), 1);
-    if not private.count_within(v_limits, v_window, 1) then
-      raise 'rate_limited';
-    end if;
+    if p_user_id is null then raise 'rate_limited'; end if;
+    v_limits := v_by_network || private.last_try(v_at_account, p_address);
+    if not private.count_within(v_limits, v_window, 1) then raise 'rate_limited'; end if;
   end if;
   if not exists (
     select from auth.users

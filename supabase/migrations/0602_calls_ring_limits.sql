@@ -34,16 +34,14 @@ $$;
 -- Accounts are free, so all strangers share one allowance a minute, and the new accounts of one network one a day.
 create function private.limit_strangers_rings(p_caller_id uuid, p_callee_id uuid) returns void
 language plpgsql set search_path = '' as $$
-declare
-  v_newcomers constant text := private.newcomers_key(p_caller_id, private.caller_address());
 begin
   if private.count_call('strangers-rings:' || p_callee_id, '1 minute') > 10 then
     raise 'too_many_rings';
   elsif (
     select count(*) >= 5 from public.active_calls
     where (caller_id, callee_id) = (p_caller_id, p_callee_id) and created_at > now() - interval '1 day'
-  ) or v_newcomers is not null
-    and private.count_call('strangers-rings:' || p_callee_id || ':' || v_newcomers, '1 day') > 20
+  ) or not private.count_within(
+    private.newcomers_limits('strangers-rings:' || p_callee_id, p_caller_id, private.caller_address(), 20), '1 day', 1)
   then
     raise 'enough_rings_today';
   end if;

@@ -47,12 +47,10 @@ call private.limit_inserts('public.post_comments', 20, '1 minute', p_newcomers =
 -- Readers see the newest hundred, which neither one account nor those of one network may fill in a day.
 create function private.limit_comments() returns trigger
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_network constant text := private.network_of(private.caller_address());
 begin
   if not private.count_within(
     jsonb_build_object(format('comments:%s:%s', new.post_id, new.user_id), 20)
-      || case when v_network is null then '{}' else jsonb_build_object(format('comments:%s:%s', new.post_id, v_network), 60) end,
+      || private.network_limits('comments:' || new.post_id, private.caller_address(), 60, p_home => 80),
     '1 day', 1)
   then
     raise 'too_many_comments';

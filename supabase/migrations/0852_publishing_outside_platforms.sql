@@ -116,11 +116,12 @@ create policy "Users read their own shared links" on public.referral_events
 -- that refused the first has its post already.
 create function private.limits_of_publication(p_user_id uuid, p_media_url text, p_address text) returns jsonb
 language sql stable set search_path = '' as $$
-  select coalesce(jsonb_object_agg('public.posts:' || counted, most), '{}')
-  from (values (p_user_id::text, 10), (private.newcomers_key(p_user_id, p_address), 20)) as limits (counted, most)
-  where counted is not null and not exists (
-    select from public.posts where user_id = p_user_id and type = 'video' and media_url = p_media_url
-  );
+  select case
+    when exists (select from public.posts where user_id = p_user_id and type = 'video' and media_url = p_media_url) then '{}'
+    else jsonb_build_object(own, 10) || private.newcomers_limits(
+      'public.posts', p_user_id, p_address, 20, p_is_first => not private.is_used_up(jsonb_build_object(own, 1)))
+  end
+  from concat('public.posts:', p_user_id) as own;
 $$;
 
 -- Notes what one call to the posting service has posted. A video that My AI has made brings `p_record`: it gets a post of

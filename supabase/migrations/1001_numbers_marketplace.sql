@@ -66,7 +66,9 @@ create function public.numbers_held_by_others(
 ) returns table (id uuid, zumi_number text, price numeric, tier_level integer)
 language plpgsql security definer set search_path = '' as $$
 begin
-  if private.count_call('held-numbers:' || private.caller_key(), '1 hour') > 60 then
+  if not private.count_within(
+    private.caller_limits('held-numbers', auth.uid(), private.caller_address(), 60, p_visitors => 300), '1 hour', 1)
+  then
     raise 'RATE_LIMITED';
   end if;
   return query

@@ -166,24 +166,23 @@ language plpgsql set search_path = '' as $$
 declare
   period constant interval := '1 hour';
   at_number constant text := 'meeting-guess:at:' || p_number;
-  limits constant jsonb := jsonb_build_object(
-    'meeting-guess:by:' || coalesce(p_user_id::text, p_address), 10, 'meeting-guess:from:' || p_address, 50
-  );
-  counted jsonb := limits;
+  limits jsonb := case when p_user_id is null then '{}' else jsonb_build_object('meeting-guess:by:' || p_user_id, 10) end;
+  counted jsonb;
   session public.act_sessions;
+  is_expected boolean;
 begin
   select * into session from public.act_sessions where meeting_number = p_number;
-  if found then counted := limits || jsonb_build_object(at_number, 25); end if;
+  is_expected :=
+    exists (select from public.act_participants as part where part.session_id = session.id and user_id = p_user_id)
+    or exists (select from public.act_invitations as card where card.session_id = session.id and invitee_id = p_user_id);
+  -- Neither do their neighbours' guesses keep them out.
+  if not is_expected then limits := limits || private.network_limits('meeting-guess', p_address, 50); end if;
+  counted := limits || case when session.id is null then '{}' else jsonb_build_object(at_number, 25) end;
 
   -- Counted before the comparison, so that guesses sent at once cannot overtake the count.
   if not private.count_within(counted, period, 1) then
     -- Strangers can use up a number's tries. Its own people still get in, and any other neighbourhood has one try.
-    counted := limits || case
-      when exists (select from public.act_participants as part where part.session_id = session.id and user_id = p_user_id)
-        or exists (select from public.act_invitations as card where card.session_id = session.id and invitee_id = p_user_id)
-      then '{}'
-      else jsonb_build_object(at_number || ':from:' || private.neighbourhood_of(p_address), 1)
-    end;
+    counted := limits || case when is_expected then '{}' else private.last_try(at_number, p_address) end;
     if not private.count_within(counted, period, 1) then
       refusal := 'RATE_LIMITED';
       return;

@@ -1,6 +1,6 @@
 -- The media service cannot say who is in a room, so every device in one holds a seat and keeps renewing it.
 -- A seat that is not held keeps its row until the session is over: its device comes back under the same uid, and
--- it tells from which network address its owner came.
+-- it tells from which home, or from which office, its owner came.
 
 create table private.act_seats (
   -- Chosen by the device and known only to it. For a guest it is the one proof of who they are.
@@ -11,7 +11,7 @@ create table private.act_seats (
   user_id uuid references public.users on delete cascade,
   -- As they came: it is a part of the account that the media room knows them by.
   name text not null,
-  address text not null,
+  home text not null,
   -- Into which the device has what is said translated, as a locale such as "en-US".
   language text check (language ~ '^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$'),
   held_until timestamptz not null default '-infinity'
@@ -43,14 +43,14 @@ $$;
 
 grant execute on function public.activity_session_for_guest to anon, authenticated;
 
--- Whom the host has blocked has no seat, nor has a guest from a network address where they have been.
+-- Whom the host has blocked has no seat, nor has a guest from a home or an office where they have been.
 create function private.refuse_if_put_out(p_host_id uuid, p_seat private.act_seats) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.refuse_if_blocked(p_seat.user_id, p_host_id);
   if p_seat.user_id is null and exists (
     select from private.act_seats as seat join public.user_blocks on blocked_user_id = seat.user_id
-    where session_id = p_seat.session_id and address = p_seat.address and blocker_user_id = p_host_id
+    where session_id = p_seat.session_id and home = p_seat.home and blocker_user_id = p_host_id
   ) then
     raise 'NO_GUEST_SEAT';
   end if;
@@ -61,7 +61,8 @@ $$;
 create function private.find_room(p_session public.act_sessions, p_seat private.act_seats) returns void
 language plpgsql set search_path = '' as $$
 declare
-  guests_per_address constant integer := 5;
+  -- A class may come from one school, but fills no room alone.
+  guests_per_home constant integer := greatest(5, p_session.max_audience / 2);
 begin
   if exists (
     select from private.act_seats
@@ -70,9 +71,9 @@ begin
     raise 'JOINED_ELSEWHERE';
   end if;
 
-  if p_seat.user_id is null and guests_per_address < (
+  if p_seat.user_id is null and guests_per_home < (
     select count(*) from private.act_seats
-    where session_id = p_session.id and user_id is null and address = p_seat.address and held_until > now()
+    where session_id = p_session.id and user_id is null and home = p_seat.home and held_until > now()
   ) then
     raise 'NO_GUEST_SEAT';
   end if;
@@ -138,13 +139,14 @@ begin
   select * into seat from private.act_seats
   where key = p_key and session_id = session.id and user_id is not distinct from p_user_id;
   if not found then
-    if private.count_call('activity-seats:' || coalesce(p_user_id::text, p_address), '1 hour') > 30 then
+    if not private.count_within(private.caller_limits('activity-seats', p_user_id, p_address, 30), '1 hour', 1) then
       raise 'RATE_LIMITED';
     end if;
-    insert into private.act_seats (key, session_id, user_id, name, address)
+    insert into private.act_seats (key, session_id, user_id, name, home)
     values (
       p_key, session.id, p_user_id,
-      coalesce((select display_name from public.user_profiles where user_id = p_user_id), p_nickname, ''), p_address
+      coalesce((select display_name from public.user_profiles where user_id = p_user_id), p_nickname, ''),
+      private.home_of(p_address)
     )
     on conflict (key) do nothing returning * into seat;
     if not found then raise 'FORBIDDEN'; end if;

@@ -44,7 +44,8 @@ returns table (zumi_number text, reason text)
 language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions := private.session_of(p_sender_id, p_session_id, 'host', 'co_host');
-  daily_limits jsonb := jsonb_build_object('invitations:' || p_sender_id, 500, 'invitations:from:' || p_address, 2000);
+  daily_limits jsonb := jsonb_build_object('invitations:' || p_sender_id, 500)
+    || private.network_limits('invitations', p_address, 2000);
 begin
   if session.status in ('ended', 'cancelled') then raise 'SESSION_NOT_AVAILABLE'; end if;
   if not private.count_within(daily_limits, '1 day', cardinality(p_numbers)) then raise 'too_many_invitations'; end if;

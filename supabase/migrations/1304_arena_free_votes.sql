@@ -56,12 +56,10 @@ $$;
 -- together than a household of five.
 create function private.count_newcomers_vote(p_voter_id uuid, p_address text, p_kind text, p_each numeric) returns void
 language plpgsql set search_path = '' as $$
-declare
-  v_newcomers constant text := private.newcomers_key(p_voter_id, p_address);
 begin
-  if p_each is null or v_newcomers is null then
-    return;
-  elsif private.count_call(format('free-votes:%s:%s', p_kind, v_newcomers), '1 day') > 5 * p_each then
+  if p_each is not null and not private.count_within(
+    private.newcomers_limits('free-votes:' || p_kind, p_voter_id, p_address, 5 * p_each), '1 day', 1)
+  then
     raise 'too_many_newcomers';
   end if;
 end;

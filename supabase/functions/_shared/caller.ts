@@ -3,7 +3,6 @@ import { decodeJwt } from "jose";
 import { z } from "zod";
 import { publicKeys } from "./apiKeys.ts";
 import { Refusal } from "./Refusal.ts";
-import { NO_GATEWAY } from "./rateLimit.ts";
 import type { Runtime } from "./runtime.ts";
 import type { Settings } from "./settings.ts";
 
@@ -24,28 +23,13 @@ export async function identify(request: Request, runtime: Runtime): Promise<User
 export const sessionOf = (request: Request) =>
   z.object({ session_id: z.guid() }).parse(decodeJwt(tokenOf(request) ?? "")).session_id;
 
-/** Whoever has one IPv6 address can use every other of its /64 network. */
-function subscriberOf(address: string) {
-  if (!/^[\da-f]*:[\da-f:]+$/i.test(address)) return address;
-  const [head = [], tail = []] = address.split("::").map((part) => part.split(":").filter(Boolean));
-  const omitted = Array.from({ length: 8 - head.length - tail.length }, () => "0");
-  return `${[...head, ...omitted, ...tail].slice(0, 4).join(":")}::/64`;
-}
-
-/** Under which name the calls from an address are counted. */
-export const countedAddress = (address: string | null | undefined) =>
-  address == null ? NO_GATEWAY : subscriberOf(address);
-
 /**
  * The caller's address, from the one header that the deployment's gateway sets. All others are the caller's word,
- * and so are the earlier entries of a forwarding list.
+ * and so are the earlier entries of a forwarding list. Null without a gateway.
  */
-export const exactAddress = ({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) =>
+export const addressOf = ({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) =>
   headers
     .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
     ?.split(",")
     .at(-1)
-    ?.trim();
-
-export const networkAddress = (request: Request, settings: Settings) =>
-  countedAddress(exactAddress(request, settings));
+    ?.trim() ?? null;

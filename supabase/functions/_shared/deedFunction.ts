@@ -12,7 +12,7 @@ interface Definition<Name extends string, Input extends z.ZodObject, Reply exten
   input: Input;
   rateLimit?: RateLimit;
   refusalForm?: RefusalForm;
-  handle(call: { input: z.output<Input>; user: User; sql: ISql; address: string }): Promise<Reply>;
+  handle(call: { input: z.output<Input>; user: User; sql: ISql; address: string | null }): Promise<Reply>;
 }
 
 /** A server function that only changes the database, once for a user's key: a repeat gets the first reply. */

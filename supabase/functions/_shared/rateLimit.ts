@@ -1,39 +1,52 @@
-import type { ISql, Sql } from "postgres";
+import type { ISql } from "postgres";
 import { Refusal } from "./Refusal.ts";
 
-export type RateLimit = { calls: number; seconds: number };
+/** Who calls, and from where: null without a gateway, as on this computer. */
+export type CallSource = { userId: string | undefined; address: string | null };
 
-/** The address of a request that passed no gateway: this computer, calling its local host. */
-export const NO_GATEWAY = "local";
+type Frequency = { calls: number; seconds: number };
 
-/** How many users may share a network address, as in an office, and each use their whole limit. */
-const USERS_PER_ADDRESS = 20;
-
-/** Counts one call under the key and tells whether it is still within the limit. */
-export async function withinRateLimit(sql: Sql, key: string, { calls, seconds }: RateLimit) {
-  const [row] = await sql<{ allowed: boolean }[]>`
-    select private.count_call(${key}, make_interval(secs => ${seconds})) <= ${calls} as allowed`;
-  return row?.allowed === true;
-}
+/**
+ * What one person may do. The users of a network share 20 times as much, and so do its visitors, who cannot be told
+ * apart, unless `visitors` names their share.
+ */
+export type RateLimit = Frequency & { visitors?: number };
 
 const tooManyRequests = () => new Refusal("RATE_LIMITED", "Too many requests. Please try again later.");
 
-export async function enforceRateLimit(sql: Sql, key: string, limit: RateLimit) {
-  if (!(await withinRateLimit(sql, key, limit))) throw tooManyRequests();
+const limitsOf = (sql: ISql, name: string, { userId, address }: CallSource, { calls, visitors }: RateLimit) =>
+  sql`private.caller_limits(${name}, ${userId ?? null}, ${address}, ${calls}, ${visitors ?? null})`;
+
+/** Counts a call as its caller's, unless it is one too many. */
+export async function withinCallerLimit(sql: ISql, name: string, caller: CallSource, limit: RateLimit) {
+  const [{ within }] = await sql<[{ within: boolean }]>`
+    select private.count_within(
+      ${limitsOf(sql, name, caller, limit)}, make_interval(secs => ${limit.seconds}), 1
+    ) as within`;
+  return within;
 }
 
-/** Accounts are free, so a signed-in caller is counted by network address too. */
-export async function enforceCallerLimit(
+export async function enforceCallerLimit(sql: ISql, name: string, caller: CallSource, limit: RateLimit) {
+  if (!(await withinCallerLimit(sql, name, caller, limit))) throw tooManyRequests();
+}
+
+/** For a call that came to nothing. */
+export async function uncountCaller(sql: ISql, name: string, caller: CallSource, limit: RateLimit) {
+  await sql`select private.uncount(${limitsOf(sql, name, caller, limit)}, 1)`;
+}
+
+/** Counts a call at what it is aimed at, such as an account or a recipient, whoever makes it. */
+export async function withinLimitAt(
   sql: ISql,
   name: string,
-  { userId, address }: { userId: string | undefined; address: string },
-  { calls, seconds }: RateLimit,
-) {
-  const limits = {
-    [`${name}:${userId ?? address}`]: calls,
-    ...(userId && address !== NO_GATEWAY && { [`${name}:users:${address}`]: calls * USERS_PER_ADDRESS }),
-  };
+  target: string,
+  { calls, seconds }: Frequency,
+): Promise<boolean> {
   const [{ within }] = await sql<[{ within: boolean }]>`
-    select private.count_within(${sql.json(limits)}, make_interval(secs => ${seconds}), 1) as within`;
-  if (!within) throw tooManyRequests();
+    select private.count_call(${`${name}:at:${target}`}, make_interval(secs => ${seconds})) <= ${calls} as within`;
+  return within;
+}
+
+export async function enforceLimitAt(sql: ISql, name: string, target: string, limit: Frequency) {
+  if (!(await withinLimitAt(sql, name, target, limit))) throw tooManyRequests();
 }

@@ -1,6 +1,6 @@
 import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
-import { exactAddress, identify, networkAddress } from "./caller.ts";
+import { addressOf, identify } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
 import { digest } from "./digest.ts";
 import { meteredPort, type Payer, type PayingCaller } from "./ports/meteredPort.ts";
@@ -14,8 +14,8 @@ import { whileSeen } from "./whileSeen.ts";
 /** What a handler works with, apart from its input and its user. */
 export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appUrl"> & {
   request: Request;
-  /** The caller's network address. */
-  address: string;
+  /** The caller's network address. Only `rateLimit.ts` and SQL's `private.network_limits` count by it. */
+  address: string | null;
   /** An outside service, on the caller's daily budget. Refuses the call when it is not configured. */
   port<Name extends keyof Ports>(name: Name): Ports[Name];
   /** The same on this function's own budget, for what the platform does unasked, such as a security notice. */
@@ -35,7 +35,6 @@ type Definition<Name extends string, Schema extends z.ZodType, Reply extends obj
   /** How the input arrives: a JSON body unless said otherwise. "query" makes it a GET. */
   format?: InputFormat;
   input: Schema;
-  /** Counted per user or visitor, and more generously per network address. */
   rateLimit?: RateLimit;
   /**
    * The reply to a refusal by the handler or its SQL; without it, `{ error: { code, message } }` with an
@@ -128,7 +127,7 @@ function serveWith<Schema extends z.ZodType, Caller extends User | null>(
       const user = admit(await identify(request, runtime));
       if (user && !whileHeld) await runtime.sql`select private.refuse_if_held(${user.id})`;
       const input = await readInput(request, format, schema);
-      const caller = { userId: user?.id, address: networkAddress(request, runtime.settings) };
+      const caller = { userId: user?.id, address: addressOf(request, runtime.settings) };
       const context = contextOf(name, request, runtime, caller);
       if (rateLimit) await enforceCallerLimit(runtime.sql, name, caller, rateLimit);
 
@@ -163,11 +162,11 @@ function contextOf(name: string, request: Request, runtime: Runtime, payer: Paye
     url,
     appUrl,
     request,
-    address: networkAddress(request, settings),
+    address: addressOf(request, settings),
     port: (portName) => meteredPort(runtime, portName, payer),
     platformPort: (portName) => meteredPort(runtime, portName, { purpose: name }),
     adminForCaller() {
-      const address = exactAddress(request, settings);
+      const address = addressOf(request, settings);
       return createStatelessClient(url, serviceKey, address ? { "Sb-Forwarded-For": address } : {});
     },
     asCaller: () =>

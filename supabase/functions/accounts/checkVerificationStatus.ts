@@ -10,8 +10,8 @@ export const checkVerificationStatus = publicFunction({
   name: "check-verification-status",
   whileHeld: "Signing in.",
   input: z.object({ email: z.string().trim().toLowerCase().max(320).optional() }),
-  // A waiting screen asks every three seconds, and several can share one network address.
-  rateLimit: { calls: 120, seconds: 60 },
+  // A waiting screen asks every three seconds.
+  rateLimit: { calls: 60, seconds: 60 },
   async handle({ input: { email }, user, sql }) {
     if (!user && !email) throw new Refusal("VALIDATION_ERROR", "Sign in, or give an email address.");
 

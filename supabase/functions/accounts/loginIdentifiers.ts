@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
+import { enforceCallerLimit, type RateLimit } from "../_shared/rateLimit.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
 import { findAccountByNumber, hasMailbox } from "./findAccount.ts";
 
@@ -12,28 +13,36 @@ const masked = (email: string) =>
 
 type Found = { exists: true; synthetic: boolean; masked_email: string; email?: string };
 
+/** Numbers follow one another, and each shows a piece of an address. */
+const LOOKUPS: RateLimit = { calls: 20, seconds: 600, visitors: 60 };
+
 /** Zumi numbers are public, so the address behind one is told only to whoever knows the password. */
 export const resolveLoginIdentifier = publicFunction({
   name: "resolve-login-identifier",
   whileHeld: "Signing in.",
   input: z.object({ identifier, password: z.string().max(1000).optional() }),
-  rateLimit: { calls: 20, seconds: 600 },
   async handle(call) {
-    const { input, sql, settings, address } = call;
-    const account = await findAccountByNumber(call, input.identifier);
+    const { input, sql, settings, address, user } = call;
+    const { identifier, password } = input;
+    const account = await findAccountByNumber(call, identifier);
+    let isRight = false;
+    if (password === undefined) {
+      await enforceCallerLimit(sql, "resolve-login-identifier", { userId: user?.id, address }, LOOKUPS);
+    } else {
+      // Only wrong ones are counted, so any number of neighbours can sign in.
+      const [tried] = await sql<[{ is_right: boolean }]>`
+        select private.try_password(${account?.id ?? null}, ${password}, ${address}) as is_right`;
+      isRight = tried.is_right;
+    }
     if (!account?.email) return { data: { exists: false as const } };
 
-    const { id, email } = account;
+    const { email } = account;
     const told: Found = {
       exists: true,
       synthetic: !hasMailbox(settings, email),
       masked_email: masked(email),
     };
-    if (input.password === undefined) return { data: told };
-
-    const [{ right }] = await sql<[{ right: boolean }]>`
-      select private.try_password(${id}, ${input.password}, ${address}) as right`;
-    return { data: right ? { ...told, email } : told };
+    return { data: isRight ? { ...told, email } : told };
   },
 });
 
@@ -42,7 +51,7 @@ export const sendResetLink = publicFunction({
   name: "send-reset-link",
   whileHeld: "Signing in.",
   input: z.object({ identifier }),
-  rateLimit: { calls: 10, seconds: 3600 },
+  rateLimit: { calls: 10, seconds: 3600, visitors: 50 },
   async handle(call) {
     const { email } = (await findAccountByNumber(call, call.input.identifier)) ?? {};
     if (!email || !hasMailbox(call.settings, email)) throw new Refusal("NOT_FOUND", "Account not found");

@@ -1,4 +1,3 @@
-import { countedAddress } from "../_shared/caller.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { jobFunction } from "../_shared/serverFunction.ts";
 
@@ -22,7 +21,7 @@ export const finishAnswers = jobFunction({
       returning message_id, sender_id, turns`;
 
     async function finish({ message_id, sender_id, turns }: BrokenAnswer) {
-      const { port } = paidBy({ userId: sender_id, address: countedAddress(null) });
+      const { port } = paidBy({ userId: sender_id, address: null });
       const content = await port("languageModel").complete({ turns });
       await sql`
         with finished as (delete from private.growing_answers where message_id = ${message_id})

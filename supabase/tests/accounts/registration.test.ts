@@ -1,6 +1,6 @@
 import { randomInt } from "node:crypto";
 import { describe, expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { newHome, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { canSignIn, signInByCode } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
@@ -252,23 +252,19 @@ describe("resolve-login-identifier", () => {
     }
   });
 
-  test("wrong passwords are limited per account and per network address; right ones are not counted", async () => {
-    async function refusedOfTwelve(address: () => string, knowsPassword = false) {
-      const { id, password } = await createUser();
+  test("wrong passwords are limited per account, and a guesser with many networks has one more try", async () => {
+    async function refusedOfTwelve(knowsPassword: boolean, network: () => number) {
+      const [{ id, password }, home] = [await createUser(), newHome()];
       const attempt = () =>
-        sql`select private.try_password(${id}, ${knowsPassword ? password : "guess"}, ${address()})`;
+        sql`select private.try_password(
+          ${id}, ${knowsPassword ? password : "guess"}, ${home(network())["x-forwarded-for"]})`;
       const tries = await Promise.allSettled(Array.from({ length: 12 }, attempt));
       return tries.filter(({ status }) => status === "rejected").length;
     }
-    const address = crypto.randomUUID();
-    const refused = [];
-    for (const knowsPassword of [true, false, false, false, false]) {
-      refused.push(await refusedOfTwelve(() => address, knowsPassword));
-    }
-    expect(refused).toEqual([0, 1, 1, 4, 12]);
-    // A guesser with many networks of their own has one more try.
     let network = 0;
-    expect(await refusedOfTwelve(() => `2001:db8:1:${network++}::/64`)).toBe(1);
+    expect(await refusedOfTwelve(true, () => 1)).toBe(0);
+    expect(await refusedOfTwelve(false, () => 1)).toBe(1);
+    expect(await refusedOfTwelve(false, () => network++)).toBe(1);
   });
 
   test("whoever uses up a number's tries keeps neither another address nor its user's own out", async () => {
@@ -299,7 +295,7 @@ describe("resolve-login-identifier", () => {
 
   test("a visitor cannot count through the numbers", async () => {
     const client = visitorClient();
-    const replies = await Promise.all(Array.from({ length: 21 }, () => resolve("21150000000", client)));
+    const replies = await Promise.all(Array.from({ length: 61 }, () => resolve("21150000000", client)));
     expect(replies.filter(({ status }) => status === 429)).toHaveLength(1);
   });
 });

@@ -1,6 +1,6 @@
 import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
-import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { ownNetworkAddress, runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -45,21 +45,20 @@ test("without a fingerprint the network address is counted, and a user is not co
   expect(await Promise.all(answered)).toEqual([5, 5, 8]);
 });
 
-test("inventing fingerprints ends at the turns of one address", async () => {
-  const client = visitorClient();
-  const ask = () => callFunction(client, "chat-completion", { message: "Hello", fingerprint: randomHex() });
-  expect([await answeredOfEight(ask), await answeredOfEight(ask), await answeredOfEight(ask)]).toEqual([
-    8, 2, 0,
-  ]);
+test("inventing fingerprints ends at the turns of 20 guests", async () => {
+  const address = ownNetworkAddress()["x-forwarded-for"];
+  const ask = () => asGuestTurn(sql, { fingerprint: randomHex(), address }, async () => "An answer");
+  const turns = await Promise.allSettled(Array.from({ length: 105 }, ask));
+  expect(turns.filter(({ status }) => status === "fulfilled")).toHaveLength(100);
 });
 
 test("a turn that fails costs nothing, neither the guest nor the others behind the address", async () => {
   const guest = newGuest();
-  const address = randomHex();
+  const address = ownNetworkAddress()["x-forwarded-for"];
   const takeTurn = (fingerprint: string, work: () => Promise<string>) =>
     asGuestTurn(sql, { fingerprint, address }, work);
 
-  for (let turn = 0; turn < 12; turn++)
+  for (let turn = 0; turn < 101; turn++)
     await expect(takeTurn(guest.fingerprint, () => Promise.reject(new Error("No model")))).rejects.toThrow(
       "No model",
     );

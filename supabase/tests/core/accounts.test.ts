@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { beforeAll, describe, expect, test } from "vitest";
-import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { backend, newHome, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import {
   createOperator,
   grantAdminRole,
@@ -143,14 +143,13 @@ describe("access", () => {
 
   test("numbers are tried only so often", async () => {
     const { id, client } = await createUser();
-    const block = `2001:db8:${randomInt(1, 0xffff).toString(16)}`;
+    const home = newHome();
+    await sql`select private.count_call(${`find-person:${id}`}, '1 day', 300)`;
     // A visitor who has many networks.
-    const visitor = createStatelessClient(backend.url, backend.anonKey, {
-      "x-forwarded-for": `${block}:7::1`,
-    });
     await sql`
-      select private.count_call(${`find-person:${id}`}, '1 day', 300),
-        private.count_call(${`find-person:near:${block}::/48`}, '1 day', 3000)`;
+      select private.count_call(key, '1 day', 3000)
+      from jsonb_object_keys(private.caller_limits('find-person', null, ${home(1)["x-forwarded-for"]}, 300)) as key`;
+    const visitor = createStatelessClient(backend.url, backend.anonKey, home(2));
     for (const who of [client, visitor]) {
       const tried = await who.functions.invoke("find-person", { body: { zumi_number: user.zumiNumber } });
       expect(tried.error?.context.status).toBe(429);

@@ -161,7 +161,8 @@ test("a number needs its password, and guessing is cut off", async () => {
   expect(await resolve(ended)).toBe("SESSION_NOT_AVAILABLE");
   expect(await resolve({ ...meeting, meeting_number: "000000000" })).toBe("NOT_FOUND");
 
+  // A number has 25 tries, and then one for whoever has not guessed yet.
   const guesser = newVisitor();
-  expect(await wrongOf(Array.from({ length: 13 }, () => resolve(wrong, guesser)))).toBe(10);
+  expect(await wrongOf(Array.from({ length: 30 }, () => resolve(wrong, guesser)))).toBe(26);
   expect(await resolve(meeting, guesser)).toBe("RATE_LIMITED");
 });

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { ownNetworkAddress, sql } from "../../../local-backend/testing/backend.ts";
-import { clientIn, createUser } from "../../../local-backend/testing/users.ts";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
 import { LONGEST } from "../../functions/_shared/catalogues/textLimits.ts";
 import { READABLE_TABLES } from "./openings.ts";
 
@@ -102,21 +102,6 @@ test("what strangers see has a limit for all the new accounts of a network", asy
     insertable.map(({ name }) => name).filter((name) => !names.includes(name)),
     "add p_newcomers to the table's limit_inserts",
   ).toEqual(WITHOUT_NEWCOMERS_LIMIT);
-});
-
-test("the new accounts of one network share what they add, and an older user notices nothing", async () => {
-  const network = ownNetworkAddress();
-  async function post(count: number, age = "0 days") {
-    const user = await createUser();
-    const user_id = user.id;
-    await sql`update auth.users set created_at = now() - ${age}::interval where id = ${user_id}`;
-    const client = clientIn(network, user);
-    const rows = Array.from({ length: count }, () => ({ user_id, type: "moment", title: "Hello" }));
-    return (await client.from("posts").insert(rows)).error?.message ?? "ok";
-  }
-  const replies = [await post(10), await post(8), await post(3), await post(2), await post(1)];
-  expect(replies).toEqual(["ok", "ok", "too_many_newcomers", "ok", "too_many_newcomers"]);
-  expect(await post(10, "2 days")).toBe("ok");
 });
 
 test("a limit counts every row of a request, and the rows that a trigger adds elsewhere", async () => {

@@ -1,14 +1,14 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { newHome, sql } from "../../../local-backend/testing/backend.ts";
 import type { Prompt } from "../../functions/_shared/ports/languageModel.ts";
 import { meteredPort, type Payer } from "../../functions/_shared/ports/meteredPort.ts";
 import { VendorRefusal } from "../../functions/_shared/ports/VendorRefusal.ts";
 import { Refusal } from "../../functions/_shared/Refusal.ts";
-import { enforceCallerLimit } from "../../functions/_shared/rateLimit.ts";
 import type { Settings } from "../../functions/_shared/settings.ts";
 
-const newCaller = () => ({ userId: randomUUID(), address: randomUUID() });
+const newAddress = (home = newHome(), network = 1) => home(network)["x-forwarded-for"];
+const newCaller = () => ({ userId: randomUUID(), address: newAddress() });
 
 /** Tries six text messages at once, and gives how many reached the vendor. */
 async function deliveredOfSix(settings: Settings, next: () => { payer?: Payer; to?: string }) {
@@ -25,13 +25,21 @@ async function deliveredOfSix(settings: Settings, next: () => { payer?: Payer; t
 
 test.each([
   ["USER", (same: string) => ({ payer: { ...newCaller(), userId: same } })],
-  ["USER", (same: string) => ({ payer: { userId: undefined, address: same } })],
-  ["ADDRESS", (same: string) => ({ payer: { ...newCaller(), address: same } })],
   ["DESTINATION", (same: string) => ({ to: same })],
   ["OVERALL", (same: string) => ({ payer: { purpose: same } })],
 ])("the budget of one %s holds under simultaneous calls (%$)", async (scope, attempt) => {
   const same = randomUUID();
   expect(await deliveredOfSix({ [`BUDGET_SMS_${scope}`]: "2" }, () => attempt(same))).toBe(2);
+});
+
+test("one home cannot use up everybody's text messages, however many networks it has", async () => {
+  const settings = { BUDGET_SMS_ADDRESS: "1" };
+  const [one, home] = [newAddress(), newHome()];
+  const visitors = () => ({ payer: { userId: undefined, address: one } });
+  expect(await deliveredOfSix(settings, visitors)).toBe(1);
+  let network = 0;
+  const users = () => ({ payer: { ...newCaller(), address: newAddress(home, network++) } });
+  expect(await deliveredOfSix(settings, users)).toBe(5);
 });
 
 test("callers use up neither what they are refused nor what the platform's notices need", async () => {
@@ -82,12 +90,4 @@ test("a long conversation loses its oldest turns, a huge text is refused, and th
   await Array.fromAsync(model.stream({ turns: [system, huge, question, question], replyTokens: 1e6 }));
   await expect(model.complete({ turns: [system, huge] })).rejects.toThrow("too long");
   expect(asked).toEqual([{ turns: [system, question, question], replyTokens: 16_000 }]);
-});
-
-test("throwaway accounts behind one address share a rate limit", async () => {
-  const address = randomUUID();
-  const calls = Array.from({ length: 25 }, () =>
-    enforceCallerLimit(sql, "shared", { userId: randomUUID(), address }, { calls: 1, seconds: 60 }),
-  );
-  expect((await Promise.allSettled(calls)).filter(({ status }) => status === "fulfilled")).toHaveLength(20);
 });

@@ -75,19 +75,23 @@ test("input arrives as JSON, a form or a query, and bad input is refused", async
   }
 });
 
-test("the rate limit is kept per caller and holds under simultaneous calls", async () => {
-  const rateLimit = { calls: 2, seconds: 60 };
+test("a rate limit is a user's, and visitors have what 20 users have: by network, and five times that by home", async () => {
+  const rateLimit = { calls: 1, seconds: 60 };
   const limited = publicFunction({ name: randomUUID(), input: nothing, rateLimit, handle: async () => ({}) });
-  const from = async (address: string) =>
-    (await serve(limited, { headers: { "x-forwarded-for": address } })).status;
+  async function served(times: number, addressOf: (call: number) => string, headers = {}) {
+    const calls = Array.from({ length: times }, (_, call) =>
+      serve(limited, { headers: { ...headers, "x-forwarded-for": addressOf(call) } }),
+    );
+    return (await Promise.all(calls)).filter(({ status }) => status === 200).length;
+  }
+  const school = (call: number) => `made.up, ${call % 2 ? "" : "::ffff:"}198.51.100.7`;
+  expect(await served(25, school)).toBe(20);
+  const { session } = await createUser();
+  expect(await served(3, school, { authorization: `Bearer ${session.access_token}` })).toBe(1);
+  expect(await served(1, () => "198.51.100.8")).toBe(1);
 
-  const statuses = await Promise.all(["a", "a", "spoofed, a", "a"].map(from));
-  expect(statuses.toSorted()).toEqual([200, 200, 429, 429]);
-  expect(await from("b")).toBe(200);
-
-  const oneNetwork = ["2001:db8::1", "2001:db8:0:0:a:b:c:d", "2001:db8::a:0:0:1"];
-  expect((await Promise.all(oneNetwork.map(from))).toSorted()).toEqual([200, 200, 429]);
-  expect(await from("2001:db8::1:a:b:c:d")).toBe(200);
+  expect(await served(25, (call) => `2001:db8::${call}:0:0:1`)).toBe(20);
+  expect(await served(100, (call) => `2001:db8:0:${1 + (call % 9)}::1`)).toBe(80);
 });
 
 test("a caller's address is believed only from the header that the gateway sets", async () => {
@@ -102,7 +106,7 @@ test("a caller's address is believed only from the header that the gateway sets"
 
   expect(await seen({})).toBe("3.3.3.3");
   expect(await seen({ CLIENT_ADDRESS_HEADER: "cf-connecting-ip" })).toBe("1.1.1.1");
-  expect(await seen({ CLIENT_ADDRESS_HEADER: "x-real-ip" })).toBe("local");
+  expect(await seen({ CLIENT_ADDRESS_HEADER: "x-real-ip" })).toBeNull();
 });
 
 test("a missing port is named, and a crash gives nothing away", async () => {

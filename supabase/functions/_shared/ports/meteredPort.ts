@@ -1,14 +1,12 @@
 import { digest } from "../digest.ts";
 import { Refusal } from "../Refusal.ts";
-import { NO_GATEWAY } from "../rateLimit.ts";
+import type { CallSource } from "../rateLimit.ts";
 import type { Runtime } from "../runtime.ts";
 import { BUDGETS, type Budget, type Cost, type DailyLimits } from "./budgets.ts";
 import type { Ports } from "./ports.ts";
 import { VendorRefusal } from "./VendorRefusal.ts";
 
-export type PayingCaller = {
-  userId: string | undefined;
-  address: string;
+export type PayingCaller = CallSource & {
   /** The meeting for whose listeners the call is made. */
   room?: string;
 };
@@ -19,28 +17,27 @@ export type PayingCaller = {
  */
 export type Payer = PayingCaller | { purpose: string };
 
-const SCOPES = ["user", "room", "address", "destination", "overall"] as const;
+/** Apart from the network, which the database finds out. */
+const SCOPES = ["user", "room", "destination", "overall"] as const;
 
 /** Under which name each scope counts the call; null where it does not. */
 async function countedAs(
   payer: Payer,
   { to }: Cost,
   limits: DailyLimits,
-): Promise<Record<keyof DailyLimits, string | null>> {
+): Promise<Record<(typeof SCOPES)[number], string | null>> {
   const destination = to ? await digest(to.toLowerCase()) : null;
   if ("purpose" in payer) {
     const { purpose } = payer;
     return {
       user: null,
       room: null,
-      address: null,
       destination: destination && `${purpose}:${destination}`,
       overall: purpose,
     };
   }
-  const address = payer.address === NO_GATEWAY ? null : payer.address;
   const room = (limits.room && payer.room) || null;
-  return { user: room ? null : (payer.userId ?? address), room, address, destination, overall: "callers" };
+  return { user: room ? null : (payer.userId ?? null), room, destination, overall: "callers" };
 }
 
 /** The port, held to its daily budgets. Refuses when it is not configured. */
@@ -54,23 +51,30 @@ export function meteredPort<Name extends keyof Ports>(
   const budget: Budget<Ports[Name]> | "free" = BUDGETS[name];
   if (budget === "free") return port;
 
+  const limitFor = (scope: keyof DailyLimits) => {
+    const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
+    return setting ? Number(setting) : budget[scope];
+  };
+  const address = "purpose" in payer ? null : payer.address;
+
   const spend = async (cost: Cost) => {
     const names = await countedAs(payer, cost, budget);
-    const limits: Record<string, number> = {};
+    const named: Record<string, number> = {};
     for (const scope of SCOPES) {
-      const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
-      const limit = setting ? Number(setting) : budget[scope];
-      if (names[scope] && limit !== undefined) limits[`budget:${name}:${scope}:${names[scope]}`] = limit;
+      const limit = limitFor(scope);
+      if (names[scope] && limit !== undefined) named[`budget:${name}:${scope}:${names[scope]}`] = limit;
     }
+    const limits = sql`${sql.json(named)}::jsonb
+      || private.network_limits(${`budget:${name}:address`}, ${address}, ${limitFor("address") ?? null})`;
     const units = cost.units ?? 1;
     const [{ within }] = await sql<[{ within: boolean }]>`
-      select private.count_within(${sql.json(limits)}, '1 day', ${units}) as within`;
+      select private.count_within(${limits}, '1 day', ${units}) as within`;
     if (!within)
       throw new Refusal("BUDGET_EXHAUSTED", "Today's limit is reached. Please try again tomorrow.");
 
     return async (failure: unknown): Promise<never> => {
       if (failure instanceof VendorRefusal) {
-        await sql`select private.uncount(${sql.json(limits)}, ${units})`;
+        await sql`select private.uncount(${limits}, ${units})`;
       }
       throw failure;
     };

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { Refusal } from "../../_shared/Refusal.ts";
-import { enforceRateLimit } from "../../_shared/rateLimit.ts";
+import { enforceLimitAt } from "../../_shared/rateLimit.ts";
 import { seal, unseal } from "../../_shared/sealing.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
 
@@ -37,10 +37,9 @@ export const exchangeSignInCode = publicFunction({
   name: "exchange-sign-in-code",
   whileHeld: "Signing in.",
   input: z.object({ recipient, code: z.string().max(20) }),
-  // A school has one network address.
-  rateLimit: { calls: 600, seconds: 600 },
+  rateLimit: { calls: 30, seconds: 600 },
   async handle({ input: { recipient, code }, sql, settings }) {
-    await enforceRateLimit(sql, `exchange-sign-in-code:to:${recipient}`, TRIES_PER_RECIPIENT);
+    await enforceLimitAt(sql, "exchange-sign-in-code", recipient, TRIES_PER_RECIPIENT);
     const [kept] = await sql<{ sealed_code: string }[]>`
       update private.sign_in_codes set tries_left = tries_left - 1
       where recipient = ${recipient} and tries_left > 0 returning sealed_code`;

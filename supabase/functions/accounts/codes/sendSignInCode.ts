@@ -4,7 +4,7 @@ import { delay } from "../../_shared/delay.ts";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
-import { withinRateLimit } from "../../_shared/rateLimit.ts";
+import { withinLimitAt } from "../../_shared/rateLimit.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
 import { hasMailbox } from "../findAccount.ts";
 import { keepCode } from "./keptCodes.ts";
@@ -74,7 +74,7 @@ export const sendSignInCode = publicFunction({
     }
     // Without a reply it asks once more, in the same words.
     const isFirst = { calls: 1, seconds: 60 };
-    if (!(await withinRateLimit(sql, `send-sign-in-code:${await digest(input)}`, isFirst))) return {};
+    if (!(await withinLimitAt(sql, "send-sign-in-code", await digest(input), isFirst))) return {};
 
     const code = randomCode(DIGITS, 6);
     const message = compose(order.parse(JSON.parse(input)), call, code);

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
-import { withinRateLimit } from "../../_shared/rateLimit.ts";
+import { withinLimitAt } from "../../_shared/rateLimit.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
 import { addressIn } from "../findAccount.ts";
 import { decoyFacts } from "./decoy.ts";
@@ -19,7 +19,7 @@ export const aiRecoverQuiz = publicFunction({
   name: "ai-recover-quiz",
   whileHeld: "Signing in.",
   input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
-  rateLimit: { calls: 20, seconds: 3600 },
+  rateLimit: { calls: 20, seconds: 3600, visitors: 60 },
   async handle(call) {
     const { sql, input, address, settings } = call;
     const typed = addressIn(input.identifier);
@@ -29,7 +29,7 @@ export const aiRecoverQuiz = publicFunction({
     const userId = account?.userId ?? null;
     const [{ tries }] = await sql<[{ tries: string }]>`
       select coalesce(private.tries_at_account(${userId}, ${address}), ${typed}) as tries`;
-    if (!(await withinRateLimit(sql, `recovery-quizzes:${tries}`, QUIZZES_PER_ACCOUNT))) {
+    if (!(await withinLimitAt(sql, "recovery-quizzes", tries, QUIZZES_PER_ACCOUNT))) {
       throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
     }
 

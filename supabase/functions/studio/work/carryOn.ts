@@ -1,4 +1,3 @@
-import { countedAddress } from "../../_shared/caller.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { whileSeen } from "../../_shared/whileSeen.ts";
@@ -58,7 +57,7 @@ export async function carryOn(context: Context, taskId: string): Promise<void> {
   try {
     const [task] = await sql<[StudioTask]>`
       select id, user_id, chat_id, task_type, draft_data from chat_tasks where id = ${taskId}`;
-    const payer = { userId: task.user_id, address: countedAddress(claimed.address) };
+    const payer = { userId: task.user_id, address: claimed.address };
     await whileSeen(showLife, () => takeSteps(context.paidBy(payer), task, claimed.lost_runners));
   } finally {
     await sql`update private.studio_work set seen_at = null where task_id = ${taskId}`;
