@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
-import { sql } from "../../local-backend/testing/backend.ts";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { addMessage, createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
@@ -168,21 +168,29 @@ test.describe("in a browser", () => {
     await context.close();
   });
 
-  test("a page whose code does not arrive offers a reload, and is reported without tokens", async ({
+  test("a page whose code does not arrive offers a reload, and its report leads nobody there", async ({
     browser,
   }) => {
-    const visit = randomUUID();
-    const context = await browser.newContext(contextOptions({}));
+    const userAgent = `Visitor ${randomUUID().slice(0, 8)}`;
+    const lastPath = { "zumi:last-path": "/home/activity/secret/details" };
+    const context = await browser.newContext({ ...contextOptions({ stored: lastPath }), userAgent });
     const page = await context.newPage();
     await page.route("**/assets/FeaturePage-*", (route) => route.abort());
-    await page.goto(`/feature/short-video?visit=${visit}&refresh_token=secret#secret`);
+    await page.goto("/feature/short-video?refresh_token=secret#secret", {
+      referer: `${backend.appUrl}/home/activity/secret`,
+    });
     await expect(page.getByRole("alert")).toContainText("This page couldn't be shown");
 
     const reports = () =>
-      sql`select * from mobile_diagnostics where context->>'href' like ${`%${visit}%`} order by event_type`;
+      sql`select * from mobile_diagnostics where user_agent = ${userAgent} order by event_type`;
+    const about = {
+      href: `${backend.appUrl}/feature/:name`,
+      referrer: `${backend.appUrl}/home/activity/:sessionId`,
+      storage: { lastPath: "/home/activity/:sessionId/details" },
+    };
     await expect.poll(reports).toMatchObject([
-      { event_type: "boot_start", severity: "info", user_id: null },
-      { event_type: "window_error", severity: "fatal", route: "/feature/short-video" },
+      { event_type: "boot_start", severity: "info", user_id: null, context: about },
+      { event_type: "window_error", severity: "fatal", route: "/feature/:name", context: about },
     ]);
     expect(JSON.stringify(await reports())).not.toContain("secret");
 

@@ -47,3 +47,10 @@ export function useRoutesAt(pathname: string): AppRoute[] {
   for (const screen of fetchScreens(routes, pathname)) use(screen);
   return routes;
 }
+
+/** Names the page at an address by its declared pattern, which says nothing of whose page it is. */
+export async function pagePatterns(): Promise<(pathname: string) => string> {
+  const routes = await allRoutes();
+  // The shell's first page has no path of its own.
+  return (pathname) => matchRoutes(routes, pathname)?.findLast(({ route }) => route.path)?.route.path ?? "*";
+}

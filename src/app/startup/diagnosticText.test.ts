@@ -1,5 +1,7 @@
-import { expect, test } from "vitest";
-import { describeRejection, withoutTokens } from "./diagnosticText";
+import { afterEach, expect, test, vi } from "vitest";
+import { describeRejection, withoutKeys } from "./diagnosticText";
+
+afterEach(() => vi.unstubAllGlobals());
 
 test.each([
   [new Error("boom"), "boom"],
@@ -11,9 +13,27 @@ test.each([
   expect(describeRejection(reason)).toBe(expected);
 });
 
+const id = "3f2504e0-4f89-41d3-9a0c-0305e82c3301";
+const patternOf = (path: string) =>
+  path.startsWith("/home/activity/") ? "/home/activity/:sessionId" : path === "/" ? "/" : "*";
+
 test.each([
-  ["/cb?access_token=a.b.c&refresh_token=r&x=1", "/cb?access_token=[removed]&refresh_token=[removed]&x=1"],
+  [`https://zumi.example/home/activity/${id}?seat=1#top`, "https://zumi.example/home/activity/:sessionId"],
+  [`No route matches "/home/activity/${id}/x"`, 'No route matches "/home/activity/:sessionId"'],
+  [
+    `at join (https://zumi.example/assets/Room-a1.js:1:23)`,
+    "at join (https://zumi.example/assets/Room-a1.js:1:23)",
+  ],
+  [
+    `join@https://zumi.example/home/activity/${id}:1:23`,
+    "join@https://zumi.example/home/activity/:sessionId",
+  ],
+  ["https://other.example/g/secret failed", "https://other.example failed"],
+  ["https://zumi.example/gone/secret", "https://zumi.example/*"],
+  [`Meeting ${id} is over and/or full`, "Meeting [id] is over and/or full"],
+  ["/?access_token=a", "/"],
   ['{"refresh_token":"r","id":1}', '{"refresh_token":"[removed]","id":1}'],
-])("tokens are removed from %s", (text, expected) => {
-  expect(withoutTokens(text)).toBe(expected);
+])("a report holds no key to what it tells of: %s", (text, expected) => {
+  vi.stubGlobal("window", { location: { origin: "https://zumi.example" } });
+  expect(withoutKeys(text, patternOf)).toBe(expected);
 });

@@ -1,8 +1,9 @@
 import { withTimeout } from "@/core/async/withTimeout";
 import { firstScreenShown } from "@/core/shell/firstScreen";
 import { deviceStore, sessionStore } from "@/platform/deviceStore";
+import { pagePatterns } from "../routes/routeCode";
 import { insertDiagnostic } from "./api";
-import { withoutTokens } from "./diagnosticText";
+import { withoutKeys } from "./diagnosticText";
 
 interface BootDiagnosticEvent {
   eventType: "boot_start" | "boot_timeout" | "window_error" | "unhandled_rejection";
@@ -16,18 +17,16 @@ const MAX_KEY_LENGTH = 500;
 const MAX_MESSAGE_LENGTH = 1000;
 const MAX_STACK_LENGTH = 6000;
 const FIRST_SCREEN_WAIT_MS = 2000;
+const PATTERNS_WAIT_MS = 5000;
 
 const sentKeys = new Set<string>();
 
-function buildDiagnosticContext(own: BootDiagnosticEvent["context"] = {}) {
-  const { origin, pathname, search } = window.location;
-  const ownFields = Object.entries(own).map(
-    ([name, value]) => [name, typeof value === "string" ? withoutTokens(value) : value] as const,
-  );
+function buildDiagnosticContext(own: BootDiagnosticEvent["context"]) {
+  const { origin, pathname } = window.location;
   return {
-    ...Object.fromEntries(ownFields),
-    href: withoutTokens(origin + pathname + search),
-    referrer: withoutTokens(document.referrer) || null,
+    ...own,
+    href: origin + pathname,
+    referrer: document.referrer || null,
     language: navigator.language,
     online: navigator.onLine,
   };
@@ -52,8 +51,8 @@ function buildRow({ eventType, severity, message, stack, context }: BootDiagnost
     app_version: null,
     platform: /Capacitor|Android|iPhone|iPad/i.test(navigator.userAgent) ? "mobile" : "web",
     user_agent: navigator.userAgent,
-    message: withoutTokens(message).slice(0, MAX_MESSAGE_LENGTH),
-    stack: stack ? withoutTokens(stack).slice(0, MAX_STACK_LENGTH) : null,
+    message,
+    stack: stack || null,
     context: buildDiagnosticContext(context),
   };
 }
@@ -68,7 +67,17 @@ export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
     // Built before the first wait, while the address is still the one where it happened.
     const row = buildRow(event);
     await withTimeout(firstScreenShown, FIRST_SCREEN_WAIT_MS, null);
-    await insertDiagnostic({ ...row, context: { ...row.context, ...describeDevice() } });
+    const patternOf = await withTimeout(pagePatterns(), PATTERNS_WAIT_MS, () => "*");
+    // Every text, so that none is forgotten.
+    const told: typeof row = JSON.parse(
+      JSON.stringify({ ...row, context: { ...row.context, ...describeDevice() } }),
+      (_name, value) => (typeof value === "string" ? withoutKeys(value, patternOf) : value),
+    );
+    await insertDiagnostic({
+      ...told,
+      message: told.message.slice(0, MAX_MESSAGE_LENGTH),
+      stack: told.stack?.slice(0, MAX_STACK_LENGTH),
+    });
   } catch (error) {
     console.warn("[app/startup] a diagnostic was not sent:", error);
   }
