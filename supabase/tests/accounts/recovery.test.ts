@@ -165,18 +165,13 @@ test("quizzes and tokens expire", async () => {
   expect((await reset(token, "too-late")).status).toBe(403);
 });
 
-test("an account gives strangers three quizzes a day and its own network three; an administrator's gives none", async () => {
+test("a number gives strangers three quizzes a day and its account's own network three; an administrator's gives none", async () => {
   const [user, admin] = await Promise.all([createUser(), createUser()]);
   await grantAdminRole(admin);
+  const phone = `+61${freshPhoneDigits()}`;
+  await sql`select private.record_verified_phone(${user.id}, ${phone})`;
   const replies = [];
-  for (const identifier of [
-    user.email,
-    user.zumiNumber,
-    user.email,
-    user.zumiNumber,
-    admin.zumiNumber,
-    "nobody",
-  ]) {
+  for (const identifier of [phone, user.zumiNumber, phone, user.zumiNumber, admin.zumiNumber, "nobody"]) {
     replies.push(await call("ai-recover-quiz", { identifier }));
   }
   expect(replies.map(({ status }) => status)).toEqual([200, 200, 200, 429, 404, 404]);
@@ -186,14 +181,15 @@ test("an account gives strangers three quizzes a day and its own network three; 
   await home.auth.signInWithPassword(user);
   const own = [];
   for (let asked = 0; asked < 4; asked++)
-    own.push(await callFunction(home, "ai-recover-quiz", { identifier: user.email }));
+    own.push(await callFunction(home, "ai-recover-quiz", { identifier: user.zumiNumber }));
   expect(own.map(({ status }) => status)).toEqual([200, 200, 200, 429]);
 });
 
-test("a quiz does not tell whether an e-mail address has an account", async () => {
-  const admin = await createUser();
+test("a quiz tells neither whether an e-mail address has an account nor whose it is", async () => {
+  const [admin, user] = await Promise.all([createUser(), createUser()]);
   await grantAdminRole(admin);
-  for (const address of [admin.email, newAddress()]) {
+  for (let asked = 0; asked < 4; asked++) await startQuiz(user.zumiNumber);
+  for (const address of [admin.email, newAddress(), user.email]) {
     const quizzes = [];
     for (let asked = 0; asked < 3; asked++) quizzes.push(await startQuiz(address));
     const [first, ...others] = quizzes.map(({ questions }) => questions);

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import type { AccountFacts } from "./facts.ts";
+import { decoyFacts } from "./decoy.ts";
+import type { AccountFacts, Facts } from "./facts.ts";
 import { chooseQuestions, readAnswer } from "./questions.ts";
 
 const newcomer: AccountFacts = {
@@ -44,6 +45,26 @@ test.each<[Partial<AccountFacts>, string]>([
   [{ hasReferrer: true, boundInApp: true }, "sign_in_date device chat_count top_up_count"],
 ])("a quiz has four questions, at most one of them known to others (%$)", (facts, ids) => {
   expect(Object.keys(accepted(facts)).join(" ")).toBe(ids);
+});
+
+test("an address without an account can be asked whatever an account is", async () => {
+  const quizOf = (facts: Facts) =>
+    chooseQuestions(facts)
+      .map(({ id }) => id)
+      .join(" ");
+  const answers: Partial<AccountFacts>[] = [
+    { secretPhone: "+61412345678" },
+    { lastTransferAmount: "42" },
+    { lastChatPartner: ["Mei"] },
+    { hasReferrer: true },
+    { isOneTap: true },
+    { boundInApp: true },
+  ];
+  const accounts = Array.from({ length: 2 ** answers.length }, (_, mask) =>
+    quizOf(Object.assign({ ...newcomer }, ...answers.filter((_, bit) => mask & (2 ** bit)))),
+  );
+  const decoys = Array.from({ length: 1000 }, async (_, n) => quizOf(await decoyFacts(`${n}@example.com`)));
+  expect(new Set(await Promise.all(decoys))).toEqual(new Set(accounts));
 });
 
 test("an amount is accepted as each country writes it", () => {

@@ -9,8 +9,8 @@ import { readAccountFacts } from "./facts.ts";
 import { chooseQuestions, QUIZ_LENGTH, readAnswer } from "./questions.ts";
 
 const PASS_MARK = 3;
-/** Every score tells a guesser something, so an account gives few of them, and as many to its own network. */
-const QUIZZES_PER_ACCOUNT = { calls: 3, seconds: 24 * 3600 };
+/** Every score tells a guesser something, so an account gives few by its number, and few by its address. */
+const QUIZZES_A_DAY = { calls: 3, seconds: 24 * 3600 };
 
 const hashAnswer = (sessionId: string, questionId: string, answer: string) =>
   digest(`${sessionId}:${questionId}:${answer}`);
@@ -27,9 +27,11 @@ export const aiRecoverQuiz = publicFunction({
     const facts = account ?? (typed && (await decoyFacts(typed, settings.JOB_SECRET)));
     if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
     const userId = account?.userId ?? null;
+    // Everyone may know that a number has an account. An address is counted as it was typed: if whoever uses up the
+    // number's tries were then refused at one address, that would be the account's.
     const [{ tries }] = await sql<[{ tries: string }]>`
-      select coalesce(private.tries_at_account(${userId}, ${address}), ${typed}) as tries`;
-    if (!(await withinLimitAt(sql, "recovery-quizzes", tries, QUIZZES_PER_ACCOUNT))) {
+      select coalesce(${typed}, private.tries_at_account(${userId}, ${address})) as tries`;
+    if (!(await withinLimitAt(sql, "recovery-quizzes", tries, QUIZZES_A_DAY))) {
       throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
     }
 
