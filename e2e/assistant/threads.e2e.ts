@@ -51,7 +51,9 @@ test("a voice chat answers in text and speech, and its thread is read, kept offl
   await expect.poll(storedThreads).toHaveLength(0);
 });
 
-test("a first message waits for a slow history, of which the newest 200 are shown", async ({ newPage }) => {
+test("a first message waits for a slow history, whose beginning is reached by reading on", async ({
+  newPage,
+}) => {
   const user = await createUser();
   const threadId = await createThread(user, "contestant_ai", "Mia");
   await sql`
@@ -67,15 +69,23 @@ test("a first message waits for a slow history, of which the newest 200 are show
   const log = page.getByRole("log");
   await expect(log).toContainText("Line 250");
   await button(page, "Send").click();
-  await expect(log).toContainText(/^Line 51.*Line 250Good luck.*I heard: “Good luck”/);
+  await expect(log).toContainText(/Line 51.*Line 250.*Good luck.*I heard: “Good luck”/);
+  await expect(log.getByText("Line 50", { exact: true })).toBeHidden();
   await expect
     .poll(async () => (await sql`select from conversation_messages where user_id = ${user.id}`).length)
     .toBe(252);
 
   await page.reload();
   await page.getByRole("listitem").filter({ hasText: "I heard" }).getByRole("button").first().click();
-  await expect(log).toContainText(/^Line 53.*Good luck.*I heard: “Good luck”/);
+  await expect(log).toContainText(/Line 53.*Good luck.*I heard: “Good luck”/);
   await expect(log).not.toContainText("introduce yourself");
+  const line = (n: number) => log.getByText(`Line ${n}`, { exact: true });
+  await expect(line(52)).toBeHidden();
+  await line(53).scrollIntoViewIfNeeded();
+  await expect(line(1)).toBeAttached();
+  await expect(line(53)).toBeInViewport();
+  await line(1).scrollIntoViewIfNeeded();
+  await expect(page.getByRole("status", { name: "Loading older messages" })).toBeHidden();
 });
 
 test("a short sample is refused, a longer one is cloned, and My Voice then reads a greeting", async ({

@@ -3,6 +3,8 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { LogoMark } from "@/core/brand/Logo";
+import { MessageScroller } from "@/core/chat/history/MessageScroller";
+import { OlderMessages } from "@/core/chat/history/OlderMessages";
 import { langCodeOf } from "@/core/language/text";
 import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { acquireMicGrant } from "@/platform/microphone/micGrant";
@@ -12,9 +14,9 @@ import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
-import { Page } from "@/ui/frame/Page";
+import { PageHeader } from "@/ui/frame/PageHeader";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { ChatBubble } from "../bubble/ChatBubble";
-import { scrollIntoView } from "../bubble/scrollIntoView";
 import { TypingBubble } from "../bubble/TypingBubble";
 import { IntentResultBubble } from "../intents/IntentResultBubble";
 import { AIVoiceOverlay } from "../voiceChat/AIVoiceOverlay";
@@ -78,7 +80,7 @@ function Conversation({
     useMyAvatar,
     autoGreet,
     lang,
-    playReply: (index, base64) => calling || audio.playReply(index, base64),
+    playReply: (entryId, base64) => calling || audio.playReply(entryId, base64),
   });
   const { entries, busy, history } = chat;
   const persona = { avatarUrl: avatarImage, avatarLabel: avatarEmoji ?? avatarName };
@@ -111,95 +113,103 @@ function Conversation({
     );
   }
 
+  const footer = proposal ? (
+    <Card padding="sm" className="flex flex-col gap-3">
+      <p className="text-muted text-xs">{texts.fromLink[lang]}</p>
+      <p className="max-h-40 overflow-y-auto whitespace-pre-wrap break-words">{proposal}</p>
+      <div className="flex justify-end gap-2">
+        <Button variant="secondary" onClick={onProposalTaken}>
+          {texts.discard[lang]}
+        </Button>
+        <Button loading={busy} disabled={history !== "shown"} onClick={sendProposal}>
+          {texts.send[lang]}
+        </Button>
+      </div>
+    </Card>
+  ) : (
+    onVote &&
+    mayVote && (
+      <Button block variant="brand" onClick={onVote}>
+        🗳️ {texts.support(avatarName)[lang]}
+      </Button>
+    )
+  );
+
   return (
-    <Page
-      onBack={onClose}
-      leading={<UserAvatar src={avatarImage} name={persona.avatarLabel} />}
-      title={
-        <span className="flex items-center gap-2">
-          <span className="truncate">{avatarName}</span>
-          <Badge variant="accent">{badgeLabel}</Badge>
-        </span>
-      }
-      subtitle={
-        <span className="flex items-center gap-1.5">
-          <span className="size-1.5 animate-pulse rounded-full bg-success" />
-          {texts.online[lang]}
-        </span>
-      }
-      actions={
-        <>
-          <IconButton label={texts.call[lang]} icon={Phone} className="text-accent" onClick={call} />
-          <IconButton
-            label={(audio.muted ? texts.unmute : texts.mute)[lang]}
-            icon={audio.muted ? VolumeX : Volume2}
-            onClick={audio.toggleMute}
-          />
-        </>
-      }
-      footer={
-        proposal ? (
-          <Card padding="sm" className="flex flex-col gap-3">
-            <p className="text-muted text-xs">{texts.fromLink[lang]}</p>
-            <p className="max-h-40 overflow-y-auto whitespace-pre-wrap break-words">{proposal}</p>
-            <div className="flex justify-end gap-2">
-              <Button variant="secondary" onClick={onProposalTaken}>
-                {texts.discard[lang]}
-              </Button>
-              <Button loading={busy} disabled={history !== "shown"} onClick={sendProposal}>
-                {texts.send[lang]}
-              </Button>
-            </div>
-          </Card>
-        ) : (
-          onVote &&
-          mayVote && (
-            <Button block variant="brand" onClick={onVote}>
-              🗳️ {texts.support(avatarName)[lang]}
-            </Button>
-          )
-        )
-      }
-    >
+    <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col bg-canvas pt-safe">
+      <PageHeader
+        onBack={onClose}
+        leading={<UserAvatar src={avatarImage} name={persona.avatarLabel} />}
+        title={
+          <span className="flex items-center gap-2">
+            <span className="truncate">{avatarName}</span>
+            <Badge variant="accent">{badgeLabel}</Badge>
+          </span>
+        }
+        subtitle={
+          <span className="flex items-center gap-1.5">
+            <span className="size-1.5 animate-pulse rounded-full bg-success" />
+            {texts.online[lang]}
+          </span>
+        }
+        actions={
+          <>
+            <IconButton label={texts.call[lang]} icon={Phone} className="text-accent" onClick={call} />
+            <IconButton
+              label={(audio.muted ? texts.unmute : texts.mute)[lang]}
+              icon={audio.muted ? VolumeX : Volume2}
+              onClick={audio.toggleMute}
+            />
+          </>
+        }
+        className="border-b"
+      />
+      <ToastShelf atTop />
       {history === "loading" && <LoadingState />}
       {history === "failed" && <ErrorState title={texts.historyFailed[lang]} onRetry={chat.retry} />}
-      {history === "shown" && entries.length === 0 && !busy && (
-        <div className="m-auto flex flex-col items-center gap-4 text-center text-muted">
-          {avatarImage ? (
-            <UserAvatar src={avatarImage} name={avatarName} size="xl" />
+      {history === "shown" && (
+        <MessageScroller
+          label={texts.messages[lang]}
+          messages={entries}
+          endsWithOwn={entries.at(-1)?.role === "user"}
+        >
+          {entries.length === 0 && !busy ? (
+            <div className="m-auto flex flex-col items-center gap-4 p-4 text-center text-muted">
+              {avatarImage ? (
+                <UserAvatar src={avatarImage} name={avatarName} size="xl" />
+              ) : (
+                <LogoMark size={64} />
+              )}
+              <p>{texts.startChatting(avatarName)[lang]}</p>
+            </div>
           ) : (
-            <LogoMark size={64} />
+            <div className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-4 p-4">
+              <OlderMessages past={chat.past} />
+              {entries.map((entry) => (
+                <div key={entry.id}>
+                  <ChatBubble role={entry.role} content={entry.content} {...persona}>
+                    {entry.intent && (
+                      <IntentResultBubble
+                        result={entry.intent}
+                        conversationId={conversationId ?? undefined}
+                        onResult={chat.say}
+                        onUserText={chat.ask}
+                      />
+                    )}
+                  </ChatBubble>
+                  {entry.role !== "user" && <ReplyControls entry={entry} audio={audio} lang={lang} />}
+                </div>
+              ))}
+              {busy && <TypingBubble label={texts.typing[lang]} {...persona} />}
+            </div>
           )}
-          <p>{texts.startChatting(avatarName)[lang]}</p>
+        </MessageScroller>
+      )}
+      {footer && (
+        <div className="shrink-0 border-t">
+          <div className="mx-auto w-full max-w-page pt-3 pr-clear-4 pb-safe-3 pl-4">{footer}</div>
         </div>
       )}
-      <div role="log" aria-label={texts.messages[lang]} className="flex flex-col gap-4 empty:hidden">
-        {entries.map((entry, index) => (
-          <div
-            // biome-ignore lint/suspicious/noArrayIndexKey: the list only grows at its end
-            key={index}
-            ref={index === entries.length - 1 ? scrollIntoView : undefined}
-            className="scroll-mb-8"
-          >
-            <ChatBubble role={entry.role} content={entry.content} {...persona}>
-              {entry.intent && (
-                <IntentResultBubble
-                  result={entry.intent}
-                  conversationId={conversationId ?? undefined}
-                  onResult={chat.say}
-                  onUserText={chat.ask}
-                />
-              )}
-            </ChatBubble>
-            {entry.role !== "user" && <ReplyControls entry={entry} index={index} audio={audio} lang={lang} />}
-          </div>
-        ))}
-        {busy && (
-          <div ref={scrollIntoView} className="scroll-mb-8">
-            <TypingBubble label={texts.typing[lang]} {...persona} />
-          </div>
-        )}
-      </div>
-    </Page>
+    </div>
   );
 }

@@ -7,13 +7,12 @@ import type { ReplyAudio } from "./useReplyAudio";
 
 interface ReplyControlsProps {
   entry: AvatarChatMessage;
-  index: number;
   audio: ReplyAudio;
   lang: "zh" | "en";
 }
 
-export function ReplyControls({ entry: { content, audio_base64 }, index, audio, lang }: ReplyControlsProps) {
-  const status = audio.sound?.index === index ? audio.sound.status : null;
+export function ReplyControls({ entry: { id, content, audio_base64 }, audio, lang }: ReplyControlsProps) {
+  const status = audio.sound?.entryId === id ? audio.sound.status : null;
   return (
     <div className="mt-1.5 ml-10 flex items-center gap-2">
       {audio_base64 && (
@@ -21,7 +20,7 @@ export function ReplyControls({ entry: { content, audio_base64 }, index, audio, 
           variant="secondary"
           size="sm"
           aria-label={status === "reply" ? undefined : texts.play[lang]}
-          onClick={() => audio.playReply(index, audio_base64)}
+          onClick={() => audio.playReply(id, audio_base64)}
         >
           {status === "reply" ? texts.playing[lang] : "🔊"}
         </Button>
@@ -35,7 +34,7 @@ export function ReplyControls({ entry: { content, audio_base64 }, index, audio, 
           icon={status === "myVoice" ? Pause : AudioLines}
           disabled={!audio.hasVoice}
           loading={status === "loadingMyVoice"}
-          onClick={() => audio.toggleMyVoice(index, content)}
+          onClick={() => audio.toggleMyVoice(id, content)}
         >
           {texts.myVoice[lang]}
         </Button>

@@ -9,7 +9,7 @@ import { texts } from "./texts";
 
 /** The one entry that sounds, or is about to. */
 interface Sound {
-  index: number;
+  entryId: string;
   status: "reply" | "loadingMyVoice" | "myVoice";
 }
 
@@ -56,18 +56,18 @@ export function useReplyAudio(lang: "zh" | "en") {
       setMuted(!muted);
     },
 
-    playReply(index: number, base64: string) {
-      if (!mutedNow.current) void play({ index, status: "reply" }, { base64 });
+    playReply(entryId: string, base64: string) {
+      if (!mutedNow.current) void play({ entryId, status: "reply" }, { base64 });
     },
 
-    async toggleMyVoice(index: number, text: string) {
+    async toggleMyVoice(entryId: string, text: string) {
       if (!voiceId) return void toast.error(texts.cloneFirst[lang]);
-      if (sound?.index === index && sound.status === "myVoice") return void switchTo(null);
+      if (sound?.entryId === entryId && sound.status === "myVoice") return void switchTo(null);
 
-      const isCurrent = switchTo({ index, status: "loadingMyVoice" });
+      const isCurrent = switchTo({ entryId, status: "loadingMyVoice" });
       const { data, error } = await requestVoicePreview(text, voiceId, lang);
       if (!isCurrent()) return;
-      if (!error) return play({ index, status: "myVoice" }, data);
+      if (!error) return play({ entryId, status: "myVoice" }, data);
       setSound(null);
       toast.error((error.code === "UNAUTHORIZED" ? texts.logInFirst : texts.playbackFailed)[lang]);
     },

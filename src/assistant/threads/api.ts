@@ -3,7 +3,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { deleteRow } from "@/core/editing/deleteRow";
 import { readPeople } from "@/core/identity/people";
 
-const SHOWN_MESSAGES = 200;
+export const PAGE_SIZE = 200;
 
 const THREAD_TYPE_COLOURS = new Map([
   ["my_ai", "#22c55e"],
@@ -59,15 +59,11 @@ export function updateThread(threadId: string, change: ThreadChange) {
 
 export const removeThread = (threadId: string) => deleteRow("conversations", { id: threadId });
 
-export function listNewestMessages(threadId: string) {
-  return unwrap(
-    supabase
-      .from("conversation_messages")
-      .select()
-      .eq("conversation_id", threadId)
-      .order("created_at", { ascending: false })
-      .limit(SHOWN_MESSAGES),
-  );
+/** The newest page of messages no later than `until`, newest first. */
+export function readMessagePage(threadId: string, until?: string) {
+  const ofThread = supabase.from("conversation_messages").select().eq("conversation_id", threadId);
+  const page = until ? ofThread.lte("created_at", until) : ofThread;
+  return unwrap(page.order("created_at", { ascending: false }).limit(PAGE_SIZE));
 }
 
 /** A trigger makes the message its thread's preview. */

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import type { Row } from "@/core/backend/client";
-import { listNewestMessages } from "./api";
+import { readMessagePage } from "./api";
 import { mergeMessages } from "./ordering";
 
 export type StoredMessage = Row<"conversation_messages">;
@@ -12,7 +12,7 @@ export const threadMessagesQuery = (threadId: string | null) =>
   queryOptions({
     queryKey: ["conversation_messages", threadId],
     async queryFn({ client, queryKey }) {
-      const rows = threadId ? await listNewestMessages(threadId) : [];
+      const rows = threadId ? await readMessagePage(threadId) : [];
       // What is listed stays, above all a failed message that waits for its retry.
       const listed = client.getQueryData<ThreadMessage[]>(queryKey) ?? [];
       return mergeMessages([...listed, ...rows.reverse().map(sent)]);

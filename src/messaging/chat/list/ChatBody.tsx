@@ -1,6 +1,8 @@
 import { MessageCircle, Sparkles } from "lucide-react";
 import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { useObservable } from "@/core/async/useObservable";
+import { MessageScroller } from "@/core/chat/history/MessageScroller";
+import { OlderMessages } from "@/core/chat/history/OlderMessages";
 import { isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
@@ -10,8 +12,6 @@ import type { OpenChat } from "../openChat";
 import type { ChatStore } from "../timeline/chatStore";
 import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
-import { MessageScroller } from "./MessageScroller";
-import { OlderMessages } from "./OlderMessages";
 import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 import { texts } from "./texts";

@@ -5,10 +5,6 @@ export const texts = {
     en: 'Try "what\'s my balance", "open my wallet" or "make a video".',
     zh: "试试说「查询余额」「打开钱包」或「做个视频」",
   },
-  toNewest: (unseen: number) => ({
-    en: unseen > 0 ? `Newest messages (${unseen} new)` : "Newest messages",
-    zh: unseen > 0 ? `最新消息（${unseen} 条未读）` : "最新消息",
-  }),
   /** Whoever has left since has no name here. */
   added: (adder: string | undefined, newcomer: string | undefined) => ({
     en: adder ? `${adder} added ${newcomer ?? "someone"}` : `${newcomer ?? "Someone"} was added`,
@@ -19,8 +15,6 @@ export const texts = {
     zh: adder ? `${adder} 邀请你加入了群组` : "你已加入群组",
   }),
   you: { en: "You", zh: "你" },
-  older: { en: "Loading older messages", zh: "正在加载更早的消息" },
-  olderFailed: { en: "Older messages couldn't be loaded.", zh: "无法加载更早的消息" },
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   notSent: { en: "Not sent", zh: "未发送" },

@@ -3,9 +3,9 @@ import { serverTime } from "@/core/async/serverClock";
 import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
+import { createChatPast } from "./chatPast";
 import { compareTimes } from "./compareTimes";
 import { deviceCopyOf } from "./deviceCopy";
-import { createPastReader } from "./pastReader";
 import { createTimeline } from "./timeline";
 
 /** Everything known of one chat, starting from the device's copy. `followChat` keeps it current. */
@@ -37,7 +37,7 @@ export function createChatStore(membership: Membership) {
     conv,
     members,
     timeline,
-    past: createPastReader(membership, timeline),
+    past: createChatPast(membership, timeline),
     isClosed,
     reads,
     translations: deviceCopy.translations,

@@ -1,8 +1,8 @@
 import { MessageCircle } from "lucide-react";
 import { EmptyPast } from "@/core/auth/HiddenPast";
+import { MessageScroller } from "@/core/chat/history/MessageScroller";
 import { useText } from "@/core/language/useText";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
-import { MessageScroller } from "../../chat/list/MessageScroller";
 import type { OutsideEntry } from "../entries";
 import { OutsideBubble } from "../OutsideBubble";
 import type { OutsidePlatform } from "../platforms";

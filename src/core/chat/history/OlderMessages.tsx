@@ -3,7 +3,7 @@ import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
-import type { PastReader } from "../timeline/pastReader";
+import type { PastReader } from "./pastReader";
 import { texts } from "./texts";
 
 /** Stands above the oldest message, and brings older ones once it is seen. */
