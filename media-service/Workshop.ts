@@ -32,14 +32,16 @@ export class Workshop {
     return new Workshop({ ...options, folder: await mkdtemp(join(tmpdir(), "zumi-media-")) });
   }
 
-  async take(kind: keyof typeof KINDS, file: Blob): Promise<Source> {
+  /** What a user has recorded may lack its end, unless it must be `whole`. */
+  async take(kind: keyof typeof KINDS, file: Blob, { whole = false } = {}): Promise<Source> {
     const name = `source-${this.#files++}`;
     await writeFile(join(this.#options.folder, name), file.stream());
     const args = [
       ...["-protocol_whitelist", "file", "-format_whitelist", KINDS[kind].formats],
       ...["-max_pixels", String(MAX_PIXELS), "-i", name],
     ];
-    const listing = await runFfmpeg([...args, ...LIST_PACKETS], this.#options).catch((error) => {
+    const reading = [...(whole ? ["-xerror"] : []), ...args, ...LIST_PACKETS];
+    const listing = await runFfmpeg(reading, this.#options).catch((error) => {
       if (gaveUp(error)) return "";
       throw error;
     });

@@ -107,6 +107,10 @@ export async function makeClip(workshop: Workshop, { ratio, seconds, picture }: 
   );
 }
 
+export async function measure(workshop: Workshop, { kind, file }: Request<"measure">) {
+  return String((await workshop.take(kind, file, { whole: true })).seconds);
+}
+
 export async function poster(workshop: Workshop, files: Request<"poster">) {
   const video = await workshop.take("video", files.video);
   return workshop.render([...video.args, "-frames:v", "1", "-q:v", "4"], JPEG);

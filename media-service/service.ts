@@ -7,7 +7,7 @@ import pLimit from "p-limit";
 import { z } from "zod";
 import { CLIP_RATIOS } from "../supabase/functions/_shared/ports/media.ts";
 import { Refusal } from "../supabase/functions/_shared/Refusal.ts";
-import { join, makeClip, mix, poster } from "./edits.ts";
+import { join, makeClip, measure, mix, poster } from "./edits.ts";
 import { MAX_SECONDS, tooLarge, Workshop } from "./Workshop.ts";
 
 const MAX_REQUEST_BYTES = 300 * 1024 * 1024;
@@ -27,13 +27,14 @@ const clipSchema = z.object({
   picture: file.optional(),
 });
 const posterSchema = z.object({ video: file });
+const measureSchema = z.object({ kind: z.enum(["video", "sound"]), file });
 
-/** Takes files as a multipart form and answers with the result's bytes. */
+/** Takes files as a multipart form and answers with the result. */
 export function mediaRoutes({ secret, ffmpegPath }: { secret: string; ffmpegPath?: string }) {
   const inTurn = pLimit(Math.max(2, Math.floor(availableParallelism() / 2)));
 
   const handle =
-    <Input>(schema: z.ZodType<Input>, edit: (workshop: Workshop, input: Input) => Promise<Blob>) =>
+    <Input>(schema: z.ZodType<Input>, edit: (workshop: Workshop, input: Input) => Promise<Blob | string>) =>
     (c: Context) => {
       const signal = AbortSignal.timeout(TIME_LIMIT_MS);
       return inTurn(async () => {
@@ -51,6 +52,7 @@ export function mediaRoutes({ secret, ffmpegPath }: { secret: string; ffmpegPath
     .post("/join", handle(joinSchema, join))
     .post("/clip", handle(clipSchema, makeClip))
     .post("/poster", handle(posterSchema, poster))
+    .post("/measure", handle(measureSchema, measure))
     .onError((error) => {
       if (error instanceof Refusal) return error.toResponse();
       if (error instanceof HTTPException) return error.getResponse();

@@ -5,6 +5,9 @@ create table private.video_predictions (
   user_id uuid not null references public.users on delete cascade,
   -- What the clip is for. However often it is asked for under one key, it is made once.
   start_key text,
+  clip jsonb not null,
+  -- The first one could not be played.
+  ordered_again boolean not null default false,
   -- The service's own id, once it has accepted the work.
   service_id text,
   status text not null default 'processing' check (status in ('processing', 'succeeded', 'failed', 'canceled')),

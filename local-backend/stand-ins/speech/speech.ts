@@ -26,12 +26,15 @@ function* hum(text: string) {
   yield Uint8Array.from(encoder.flush());
 }
 
-/** Hums in place of speaking: real MP3 of at most two seconds, longer for a longer text. */
+/**
+ * Hums in place of speaking: real MP3 of at most two seconds, longer for a longer text. For one with "[spoilt]" it
+ * gives an empty file.
+ */
 export function speechStandIn(sql: Sql): SpeechPort {
   return {
     async speak(request) {
       await record(sql, "speech", request);
-      return new Blob([...hum(request.text)]).stream();
+      return new Blob(request.text.includes("[spoilt]") ? [] : [...hum(request.text)]).stream();
     },
   };
 }

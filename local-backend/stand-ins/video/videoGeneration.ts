@@ -11,7 +11,7 @@ import { sceneClip } from "./sceneClip.ts";
 /**
  * Gives a clip of the asked ratio and length at the second poll. A prompt that holds "[fail]" fails then, one
  * with "[stall]" never ends, and one with "[no credit]" is refused. The first clip for one with "[spoilt]" cannot
- * be read.
+ * be played, and for one with "[all spoilt]" none can.
  */
 export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerationPort {
   return {
@@ -29,10 +29,9 @@ export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerat
       const { prompt, ratio, seconds } = work.request;
       if (work.polls === 1 || prompt.includes("[stall]")) return { status: "processing" };
       if (prompt.includes("[fail]")) return { status: "failed" };
-      if (prompt.includes("[spoilt]")) {
-        const { count } = await sql`select from stand_ins.predictions where request ->> 'prompt' = ${prompt}`;
-        if (count === 1) return { status: "succeeded", video: new Blob(["no video"]) };
-      }
+      const { count } = await sql`select from stand_ins.predictions where request ->> 'prompt' = ${prompt}`;
+      if (prompt.includes("[all spoilt]") || (prompt.includes("[spoilt]") && count === 1))
+        return { status: "succeeded", video: new Blob(["no video"]) };
       return { status: "succeeded", video: await sceneClip(media, id, ratio, seconds) };
     },
     async cancel(id) {

@@ -23,8 +23,8 @@ export async function seedVideo(context: SeedContext) {
   const clip = await storeGenerated(context, video, "mp4");
   const dispatch_id = crypto.randomUUID();
   await sql`
-    insert into private.video_predictions (user_id, start_key, status, video_url)
-    values (${alice.id}, ${dispatch_id}, 'succeeded', ${clip})`;
+    insert into private.video_predictions (user_id, start_key, clip, status, video_url)
+    values (${alice.id}, ${dispatch_id}, ${sql.json({ prompt: PROMPT })}, 'succeeded', ${clip})`;
 
   // A real speech service would not know this voice.
   if (!settings.ELEVENLABS_API_KEY)

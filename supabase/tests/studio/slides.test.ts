@@ -1,3 +1,4 @@
+import { renderAsync } from "@resvg/resvg-js";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { serviceClient, sql } from "../../../local-backend/testing/backend.ts";
 import { storedMessages } from "../../../local-backend/testing/features/chats.ts";
@@ -163,11 +164,14 @@ test("an unusable outline fails a deck, and work that kills its runners is given
   expect(await deadly.row()).toMatchObject({ status: "failed", error_message: "abandoned" });
 });
 
-test("the real service's picture arrives in our own storage", async () => {
+test("the real service's picture arrives in our own storage, drawn once more if it was cut off", async () => {
   const realFetch = fetch;
   const started: unknown[] = [];
+  const png = await renderAsync('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>');
+  const drawn = new Blob([new Uint8Array(png.asPng())]);
+  const sent = [drawn.slice(0, -20), drawn, drawn.slice(0, 8), new Blob()];
   vi.stubGlobal("fetch", async (address: string, request?: RequestInit) => {
-    if (address === "https://files.example/p1.png") return new Response("png");
+    if (address === "https://files.example/p1.png") return new Response(sent.shift());
     if (!String(address).startsWith("https://api.replicate.com/v1/")) return realFetch(address, request);
     if (request?.method === "GET")
       return Response.json({ id: "p1", status: "succeeded", output: "https://files.example/p1.png" });
@@ -178,15 +182,13 @@ test("the real service's picture arrives in our own storage", async () => {
 
   const image = replicateImageAdapters({ REPLICATE_API_TOKEN: "token" })?.image;
   if (!image) throw new Error("The token chose no adapter.");
-  const url = await generateImage(
-    { admin: serviceClient, port: () => image },
-    { prompt: "Fox", shape: "portrait" },
-  );
-  expect(await (await fetch(url)).text()).toBe("png");
-  expect(started).toEqual([
-    [
-      "https://api.replicate.com/v1/models/black-forest-labs/flux-1.1-pro/predictions",
-      { prompt: "Fox", aspect_ratio: "2:3", output_format: "png" },
-    ],
-  ]);
+  const draw = () =>
+    generateImage({ admin: serviceClient, port: () => image }, { prompt: "Fox", shape: "portrait" });
+  expect((await (await fetch(await draw())).blob()).size).toBe(drawn.size);
+  const order = [
+    "https://api.replicate.com/v1/models/black-forest-labs/flux-1.1-pro/predictions",
+    { prompt: "Fox", aspect_ratio: "2:3", output_format: "png" },
+  ];
+  expect(started).toEqual([order, order]);
+  await expect(draw()).rejects.toMatchObject({ code: "unreadable_result" });
 });

@@ -86,6 +86,7 @@ test("a voice-over needs a cloned voice, and speaks the given script or a writte
   const written = await speak();
   expect(written.script).toContain(topic);
   expect((await download(written.voiceover_url)).type).toBe("audio/mpeg");
+  expect(await speak("[spoilt]")).toMatchObject(refused("unreadable_result"));
   expect(await speak(` Mine: ${topic} `)).toMatchObject({ script: `Mine: ${topic}` });
   expect(JSON.stringify(await spokenWith(`Mine: ${topic}`))).toContain(`voice-${user.id}`);
 });

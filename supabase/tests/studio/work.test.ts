@@ -144,6 +144,11 @@ test("a clip that is finished by the time it is paused or left is its owner's, a
 
 test.each([
   ["[fail]", "en", "⚠️ Generation failed: The video service could not make this clip."],
+  [
+    "[all spoilt]",
+    "en",
+    "⚠️ Generation failed: What the generation service sent cannot be opened. Please try again.",
+  ],
   ["[no credit]", "zh", "⚠️ 视频生成额度不足，请稍后再试。"],
 ])(
   "a video that ends in %s says so in its reader's language (%s), and can be started again",
@@ -151,7 +156,7 @@ test.each([
     const user = await createUser();
     await sql`update user_profiles set language = ${language} where user_id = ${user.id}`;
     const { chatId, hurry, task } = await startVideo(user, { topic });
-    for (let poll = 0; poll < 4; poll++) await hurry();
+    for (let poll = 0; poll < 5; poll++) await hurry();
     expect(await linesOf(chatId)).toEqual([line]);
     expect(await task()).toMatchObject({ current_step: 2, draft_data: { status_phase: "failed" } });
   },

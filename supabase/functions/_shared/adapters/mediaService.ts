@@ -27,7 +27,13 @@ export function mediaServicePort(url: string, secret: string): MediaPort {
     const { error } = refusalSchema.parse(await response.json());
     throw new Refusal(error.code, error.message);
   };
-  return { mix: call("mix"), join: call("join"), makeClip: call("clip"), poster: call("poster") };
+  return {
+    mix: call("mix"),
+    join: call("join"),
+    makeClip: call("clip"),
+    poster: call("poster"),
+    measure: async (request) => Number(await (await call("measure")(request)).text()),
+  };
 }
 
 export function mediaServiceAdapters({ MEDIA_SERVICE_URL: url, MEDIA_SERVICE_SECRET: secret }: Settings) {

@@ -10,6 +10,10 @@ export const studioRefusals = {
     en: "Nothing usable could be written. Please try again.",
     zh: "未能生成可用的内容，请重试",
   },
+  unreadable_result: {
+    en: "What the generation service sent cannot be opened. Please try again.",
+    zh: "生成服务返回的文件无法打开，请重试",
+  },
   start_image_required: { en: "Upload the reference picture again.", zh: "请重新上传参考图片" },
   timed_out: { en: "It took too long. Please try again.", zh: "生成超时，请重试" },
   GENERATION_FAILED: { en: "The video service could not make this clip.", zh: "视频服务未能生成这段视频" },

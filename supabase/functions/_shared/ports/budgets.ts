@@ -111,6 +111,8 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
       join: paid(port.join),
       makeClip: paid(port.makeClip),
       poster: paid(port.poster),
+      // Looks only at what a vendor was paid for.
+      measure: port.measure,
     }),
   },
   image: {

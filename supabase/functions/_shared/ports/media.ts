@@ -14,4 +14,6 @@ export type MediaPort = {
   makeClip(request: { ratio: ClipRatio; seconds: number; picture?: Blob }): Promise<Blob>;
   /** The first frame, as a JPEG. */
   poster(request: { video: Blob }): Promise<Blob>;
+  /** For how many seconds a file plays. One that was cut off is refused, which its first frame would not tell. */
+  measure(request: { kind: "video" | "sound"; file: Blob }): Promise<number>;
 };

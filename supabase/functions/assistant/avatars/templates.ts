@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import type { BackendClient } from "../../_shared/clients.ts";
+import { drawPicture } from "../../_shared/files/vendorFiles.ts";
 import type { ImagePort, ImageShape } from "../../_shared/ports/image.ts";
 
 /** The look of each template, by the id that the client's catalogue gives it. */
@@ -63,9 +64,10 @@ export async function drawTemplatePicture(
   framing: Framing,
 ) {
   const { shape, shot } = SHOTS[framing];
-  const png = await image.draw({ prompt: `${BASE_PROMPTS.get(templateId)}, ${shot}, no text`, shape });
+  const prompt = `${BASE_PROMPTS.get(templateId)}, ${shot}, no text`;
+  const png = await drawPicture(image, { prompt, shape });
   const { error } = await admin.storage
     .from("avatars")
-    .upload(pathOf(templateId, framing), png, { contentType: "image/png", upsert: true });
+    .upload(pathOf(templateId, framing), png, { upsert: true });
   if (error) throw error;
 }

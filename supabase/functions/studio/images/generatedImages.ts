@@ -1,4 +1,5 @@
 import { isOwnPublicFile, storePublicFile } from "../../_shared/files/publicFiles.ts";
+import { drawPicture } from "../../_shared/files/vendorFiles.ts";
 import type { ImagePort, ImageRequest } from "../../_shared/ports/image.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 
@@ -7,7 +8,7 @@ export async function generateImage(
   { admin, port }: Pick<Context, "admin"> & { port(name: "image"): ImagePort },
   request: ImageRequest,
 ) {
-  const png = new Blob([new Uint8Array(await port("image").draw(request))], { type: "image/png" });
+  const png = await drawPicture(port("image"), request);
   return storePublicFile(admin, "generated-images", `${crypto.randomUUID()}.png`, png);
 }
 

@@ -77,17 +77,6 @@ async function startShot(context: Context, film: Film, shot: ShotRow) {
 const readClip = async (context: Context, url: string) =>
   (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob();
 
-/** Takes a picture of the clip, since one that cannot be read would only be found out when the film is joined. */
-async function isPlayable(context: Context, url: string): Promise<boolean> {
-  try {
-    await context.port("media").poster({ video: await readClip(context, url) });
-    return true;
-  } catch (error) {
-    // Any other failure says nothing of the clip.
-    return refusalOf(error)?.code !== "not_a_video";
-  }
-}
-
 async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const { sql } = context;
   const note = (columns: Partial<ShotRow>) =>
@@ -96,13 +85,11 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const started = await findPrediction(context, film.user_id, { key: keyOf(shot) });
   const prediction = started && (await followPrediction(context, started));
   if (prediction?.status === "processing") return;
-  const video_url = prediction?.video_url;
-  if (video_url) {
-    await note({ status: "validating" });
-    if (await isPlayable(context, video_url)) return note({ status: "succeeded", video_url });
-  }
+  if (prediction?.video_url) return note({ status: "succeeded", video_url: prediction.video_url });
   const spoilt_clips = shot.spoilt_clips + 1;
-  const isLost = spoilt_clips >= MOST_TRIES;
+  // Then it was made twice already.
+  const isUnreadable = prediction?.failure_code === "unreadable_result";
+  const isLost = spoilt_clips >= MOST_TRIES || isUnreadable;
   await note({ status: isLost ? "failed" : "pending", spoilt_clips });
   if (isLost) throw new Refusal("GENERATION_FAILED");
 }
@@ -110,7 +97,7 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
 async function shoot(context: Context, film: Film): Promise<boolean> {
   const { sql } = context;
   for (const shot of await shotsOf(context, film)) {
-    if (["generating", "validating"].includes(shot.status)) await collectShot(context, film, shot);
+    if (shot.status === "generating") await collectShot(context, film, shot);
   }
 
   const shots = await shotsOf(context, film);

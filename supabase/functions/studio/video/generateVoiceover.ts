@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { LONGEST_VOICEOVER_SCRIPT } from "../../_shared/catalogues/textLimits.ts";
+import { isPlayable, madeWhole } from "../../_shared/files/vendorFiles.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { askModel, modelText } from "../askModel.ts";
@@ -8,6 +9,8 @@ import { storeGenerated } from "./generatedVideos.ts";
 export const SCRIPT_INSTRUCTION = `You write the voice-over of a short video. The user's message is JSON: its topic, \
 its duration in seconds and its language. Answer with one JSON object whose "script" holds only the spoken words, \
 few enough to be said calmly in that time.`;
+
+const MP3 = { headers: { "content-type": "audio/mpeg" } };
 
 const scriptBrief = z.object({
   topic: z.string().max(10_000).default(""),
@@ -31,8 +34,11 @@ export const generateVoiceover = userFunction({
       given ||
       (await askModel(context.port("languageModel"), { instruction: SCRIPT_INSTRUCTION, brief, answer }))
         .script;
-    const speech = await context.port("speech").speak({ text: script, voiceId: speaker.voice_id });
-    const sound = await new Response(speech, { headers: { "content-type": "audio/mpeg" } }).blob();
+    const spoken = { text: script, voiceId: speaker.voice_id };
+    const sound = await madeWhole(
+      async () => new Response(await context.port("speech").speak(spoken), MP3).blob(),
+      (file) => isPlayable(context, "sound", file),
+    );
     return { voiceover_url: await storeGenerated(context, sound, "mp3"), script };
   },
 });

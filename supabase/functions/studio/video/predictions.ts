@@ -1,3 +1,4 @@
+import { isPlayable } from "../../_shared/files/vendorFiles.ts";
 import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { failureCodeOf } from "../projects.ts";
@@ -9,6 +10,8 @@ export type Studio = Pick<Context, "sql" | "admin" | "port">;
 export type Prediction = {
   id: string;
   service_id: string | null;
+  clip: ClipRequest;
+  ordered_again: boolean;
   status: "processing" | "succeeded" | "failed" | "canceled";
   video_url: string | null;
   failure_code: string | null;
@@ -32,24 +35,39 @@ export async function findPrediction({ sql }: Studio, userId: string, by: { id: 
   return prediction;
 }
 
+async function read({ sql }: Studio, id: string) {
+  const [prediction] = await sql<[Prediction]>`select * from private.video_predictions where id = ${id}`;
+  return prediction;
+}
+
 /** A prediction ends once. Gives it as it then stands, whoever ended it. */
-async function end({ sql }: Studio, id: string, ending: Partial<Prediction>) {
+async function end(studio: Studio, id: string, ending: Partial<Pick<Prediction, "status" | "failure_code">>) {
+  const { sql } = studio;
   await sql`update private.video_predictions set ${sql(ending)} where id = ${id} and status = 'processing'`;
-  const [ended] = await sql<[Prediction]>`select * from private.video_predictions where id = ${id}`;
-  return ended;
+  return read(studio, id);
 }
 
 /** The same for a clip that has arrived. The chat that asked for it hears of it once. */
-async function succeed({ sql }: Studio, id: string, video_url: string) {
-  await sql`
+async function succeed(studio: Studio, id: string, video_url: string) {
+  await studio.sql`
     with ended as (
       update private.video_predictions set status = 'succeeded', video_url = ${video_url}
       where id = ${id} and status = 'processing' returning user_id, chat_id
     )
     insert into chat_messages (conversation_id, sender_id, content_type, content)
     select chat_id, user_id, 'system', ${`🎬 视频已生成: ${video_url}`} from ended where chat_id is not null`;
-  const [ended] = await sql<[Prediction]>`select * from private.video_predictions where id = ${id}`;
-  return ended;
+  return read(studio, id);
+}
+
+async function order(studio: Studio, id: string, clip: ClipRequest) {
+  const service = studio.port("videoGeneration");
+  const serviceId = await service.start(clip).catch(async (error) => {
+    await end(studio, id, { status: "failed", failure_code: failureCodeOf(error) });
+    throw error;
+  });
+  const [{ status }] = await studio.sql<[Prediction]>`
+    update private.video_predictions set service_id = ${serviceId} where id = ${id} returning status`;
+  if (status === "canceled") await service.cancel(serviceId);
 }
 
 /** Starts the clip and gives its id; undefined when the key has a prediction already. */
@@ -61,20 +79,25 @@ export async function startPrediction(
   chatId: string | null = null,
 ) {
   const { sql } = studio;
-  const service = studio.port("videoGeneration");
+  // Refuses where there is no service, before anything is noted.
+  studio.port("videoGeneration");
   const [claimed] = await sql<{ id: string }[]>`
-    insert into private.video_predictions (user_id, start_key, chat_id) values (${userId}, ${key}, ${chatId})
+    insert into private.video_predictions (user_id, start_key, clip, chat_id)
+    values (${userId}, ${key}, ${sql.json(clip)}, ${chatId})
     on conflict do nothing returning id`;
   if (!claimed) return;
-
-  const serviceId = await service.start(clip).catch(async (error) => {
-    await end(studio, claimed.id, { status: "failed", failure_code: failureCodeOf(error) });
-    throw error;
-  });
-  const [{ status }] = await sql<[Prediction]>`
-    update private.video_predictions set service_id = ${serviceId} where id = ${claimed.id} returning status`;
-  if (status === "canceled") await service.cancel(serviceId);
+  await order(studio, claimed.id, clip);
   return claimed.id;
+}
+
+/** A clip that cannot be played is ordered once more, by one of those who find it so. */
+async function replaceSpoilt(studio: Studio, { id, service_id, clip, ordered_again }: Prediction) {
+  if (ordered_again) return end(studio, id, { status: "failed", failure_code: "unreadable_result" });
+  const { count } = await studio.sql`
+    update private.video_predictions set service_id = null, ordered_again = true, created_at = now()
+    where id = ${id} and service_id = ${service_id} and status = 'processing'`;
+  if (count > 0) await order(studio, id, clip);
+  return read(studio, id);
 }
 
 /** Asks the service after a prediction, and copies a finished clip into our storage. */
@@ -89,6 +112,8 @@ export async function pollPrediction(studio: Studio, prediction: Prediction): Pr
   const work = await studio.port("videoGeneration").poll(service_id);
   if (work.status !== "succeeded") return work.status === "failed" ? fail() : prediction;
 
+  if (!(await isPlayable(studio, "video", work.video, prediction.clip.seconds)))
+    return replaceSpoilt(studio, prediction);
   const video_url = await storeGenerated(studio, work.video, "mp4");
   const ended = await succeed(studio, id, video_url);
   // Another poll or a cancellation came first.
