@@ -162,6 +162,22 @@ test.each([
   },
 );
 
+test("the model is given the words of the wish, until the work has another topic", async () => {
+  const topic = randomUUID();
+  const words = `Make a video of ${topic}, for grandma`;
+  for (const renamed of ["", " at night"]) {
+    const { hurry } = await startVideo(await createUser(), {
+      topic: topic + renamed,
+      wish: { topic, words },
+    });
+    await hurry();
+  }
+  const asked = await sql`
+    select strpos(request::text, ${words}) > 0 as by_wish from stand_ins.records
+    where port = 'languageModel' and strpos(request::text, ${topic}) > 0 order by id`;
+  expect(asked).toEqual([{ by_wish: true }, { by_wish: false }]);
+});
+
 test("a clip's prompt quotes neither a friend nor what its owner has cleared or burned", async () => {
   const [user, friend] = await Promise.all([createUser(), createUser()]);
   const [cleared, burned, kept, friendly] = [randomUUID(), randomUUID(), randomUUID(), randomUUID()];

@@ -18,11 +18,27 @@ test.each([
   ["拍一部微电影，讲两只猫相爱的故事", { topic: "两只猫相爱的故事" }],
   ["拍一部微电影，讲两只猫的故事，30秒", { topic: "两只猫的故事", duration: 10, requested_duration: 30 }],
   ["明天要汇报，帮我做个年终总结PPT", { topic: "年终总结" }],
+  // What stands beside the subject does not take its place.
+  ["帮我做一个耳机的产品视频，要有科技感", { topic: "耳机的产品视频，要有科技感" }],
+  ["麻烦做一个春节促销的短视频，突出满200减50", { topic: "春节促销的短视频，突出满200减50" }],
+  ["帮我妈妈的花店做一个宣传视频，温馨一点", { topic: "帮我妈妈的花店做一个宣传视频，温馨一点" }],
+  ["我要一个介绍杭州西湖的短视频，电影感", { topic: "杭州西湖，电影感" }],
+  ["画一幅江南水乡的画，水墨风格，竖屏", { topic: "江南水乡，水墨风格", aspect_ratio: "9:16" }],
+  ["做一个介绍我们新产品的PPT，给客户看", { topic: "我们新产品" }],
+  ["关于恐龙的小学课件PPT", { topic: "关于恐龙的小学课件PPT" }],
+  ["给幼儿园小朋友做一份关于火山的PPT，10页左右", { topic: "火山", slide_count: 10 }],
+  ["做一份新能源汽车市场分析的幻灯片，商务风", { topic: "新能源汽车市场分析" }],
+  ["做一个给投资人看的融资PPT，我们做的是宠物医院", { topic: "给投资人看的融资PPT，我们做的是宠物医院" }],
+  ["Make a video for kids about why the sky is blue", { topic: "why the sky is blue" }],
+  ["Build me a deck: onboarding for new nurses, for managers", { topic: "onboarding for new nurses" }],
+  ["做个PPT，龙卷风", { topic: "龙卷风" }],
+  ["做个视频，温馨一点", {}],
   ["Can we do a quick video?", {}],
   ["Turn my story into a short film", {}],
   ["我们来拍个微电影吧", {}],
   ["帮我画张图", {}],
 ])("'%s' asks for %j", (text, draft) => {
-  const params = recognise(readUtterance(text))?.result.params;
-  expect(JSON.parse(JSON.stringify(params))).toEqual(draft);
+  const { wish, ...params } = JSON.parse(JSON.stringify(recognise(readUtterance(text))?.result.params));
+  expect(params).toEqual(draft);
+  expect(wish).toEqual(params.topic && { topic: params.topic, words: text.normalize("NFKC") });
 });

@@ -1,7 +1,9 @@
+import { clipText } from "../../_shared/clipText.ts";
 import { unknownIn } from "./cue.ts";
-import { LIVESTREAM, type TaskKind } from "./taskKinds.ts";
+import type { SlotValue } from "./slots.ts";
+import { LIVESTREAM, SLIDE_DECK, type TaskKind } from "./taskKinds.ts";
 import type { Utterance } from "./utterance.ts";
-import { isOnlySetting } from "./video/videoBrief.ts";
+import { framingOf, isOnlySetting } from "./video/videoBrief.ts";
 import { COURTESY } from "./vocabulary.ts";
 import { anyOf, compile, countWords } from "./words.ts";
 
@@ -9,7 +11,7 @@ const PIECE = "一?[几]?[个张份条段部套场篇幅支]";
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
   "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
-  "短(?!视频|片)|小(?=视频|电影|短|海报|$)|简单的?|新的?|\\d+(秒钟?|分钟|页)的?|[竖横方]屏的?",
+  "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|[竖横方]屏的?",
 );
 const DEED = "制作|生成|创作|设计|准备|来|要|[做拍弄搞整写录剪赶编p]";
 /** Words that may stand in a wish and say nothing of what is to be made of it. */
@@ -18,24 +20,51 @@ const WISH = [
   PLAIN,
   "make|making|made|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
-  `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|左右|明天|今晚|的`,
+  `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
 ].map(compile);
 /** A poster or a logo is more than the picture of something, and stays in the topic. */
 const PICTURE = "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|画|插[画图]";
 
-/** Each captures the topic. The first that fits is taken. */
+const COUNT = "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|five|ten|half an?)";
+/** A part of a wish that says for whom the thing is, how long or in which style, and not what it is about. */
+const ASIDE = new RegExp(
+  `^(?:${anyOf(
+    "(?:to (?:show|send|present)(?: it)?(?: to)?|for|aimed at)(?: [\\w'-]+){1,4}",
+    "(?:in )?(?:an? )?(?:[\\w-]+ ){1,3}(?:style|look|feel|tone|mood|lighting|colou?rs)|with (?:lots of|many|some|few) [\\w-]+",
+    `(?:about|around|roughly|at most|under )? ?${COUNT}[- ]?(?:slides?|pages?|s|sec(?:ond)?s?|min(?:ute)?s?)(?: long)?`,
+    "给.{1,10}(?:[看听用]|汇报|展示)的?|(?:面向|针对|适合).{1,10}|发(?:到|在)?(?:朋友圈|抖音|小红书|微博|群里?)[上里用]*",
+    "(?:要|最好|尽量)?[^有]{1,4}一[点些]|(?:要|尽量)(?:简洁|简单|活泼|大气|好看|漂亮|专业|生动|有趣|正式|高级)",
+    "要?(?:有|带).{1,6}感|(?:电影|科技|高级|未来)感|.{1,6}风格|(?:商务|简约|极简|科技|中国|复古|清新|学术)风",
+    `(?:大?约|大概|差不多|不超过|控制在|最多)?${COUNT}(?:页|张|秒钟?|分钟)(?:左右|以内|的)?`,
+  )})$`,
+  "i",
+);
+const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
+/** A length or a format has a field of its own. */
+const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(part)).length > 0;
+
+/** For whom it is made, said before it is named. */
+const FOR_SOMEONE = `(?:给[^,]{1,12}?(?:[看听用]的|(?:${DEED})${PIECE}))?`;
+/** "给我" opens a wish, and is no courtesy in "给我们店做个…". */
+const FOR_THEIR_OWN = new RegExp(`^[给帮替]我(?!${DEED}|画|[一把用])`);
+const ABOUT = "关于|有关|介绍|讲述?|展示";
+
+/** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [
   `(?:^|\\b(?:${PLAIN}) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
+  `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
   `\\b(?:draw|paint|sketch)(?: me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
-  "(?:主题|内容)[是:](?<topic>.+)$",
-  `(?:${thing})(?:[,:]?(?:关于|有关|介绍|讲述?|展示)|[,:] ?)(?<topic>.+)$`,
-  `(?:关于|有关|介绍|讲述?)(?<topic>.+?)的?(?:${thing})`,
+  `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:](?<topic>.+)$`,
+  `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
+  // In "关于恐龙的小学课件" it may be about either.
+  `${FOR_SOMEONE}(?:${ABOUT})(?<topic>[^,的]+|[^,]+(?=的(?:${thing})))的?(?:${thing})$`,
   ...[`${DEED}|画`, "^"].flatMap((start) => [
-    `(?:${start})(?:${PIECE})?(?:${PLAIN})*(?<topic>[^a-z ,][^,]*?)的?(?:${thing})$`,
+    `(?:${start})(?:${PIECE})?(?:${PLAIN})*(?!${ABOUT})(?<topic>[^a-z ,的][^,的]*|[^a-z ,][^,]*?(?=的(?:${thing})))的?(?:${thing})$`,
     `(?:${start})(?:${PIECE})?(?<topic>[^a-z ,][^,]*(?:${anyThing}))$`,
   ]),
   `画(?:一?下|一?[张幅个]|[只朵])?(?<topic>.+)$`,
+  `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})(?:${PIECE}))(?<topic>.+)$`,
 ];
 
 /** What a text wants the thing to show or to be about. Undefined when it only wishes for the thing. */
@@ -48,12 +77,28 @@ export function wishedTopic(
     countWords(unknownIn(part.toLowerCase(), [compile(anyThing), ...WISH])) > 0;
   if (kind === LIVESTREAM || !clauses.some((clause) => saysMore(clause.words))) return;
 
-  // The opening that was taken off may have ended within a word: "给我们店做个…".
-  const text = /^[们的]/.test(words) ? said : words;
+  const text = FOR_THEIR_OWN.test(said) ? said : words;
+  const comma = chinese ? "," : ", ";
+  const parts = text.split(/, ?/);
+  const without = (isLeftOut: (part: string) => boolean) =>
+    parts.filter((part) => !isLeftOut(part)).join(comma);
+  const told = [isAside, isOnlySetting].map(without).find(saysMore);
+  if (!told) return;
+
   const phrases = phrasesFor(kind.type === "image" ? PICTURE : anyThing, anyThing);
-  const topic =
-    phrases.map((phrase) => new RegExp(phrase, "i").exec(text)?.groups?.topic ?? "").find(saysMore) ?? text;
-  // A length or a format has a field of its own.
-  const parts = topic.split(/, ?/).filter((part) => !isOnlySetting(part));
-  return parts.join(chinese ? "，" : ", ") || undefined;
+  const found = phrases
+    .map((phrase) => new RegExp(phrase, "i").exec(told))
+    .find((match) => match && saysMore(match.groups?.topic ?? "") && !saysMore(told.replace(match[0], " ")));
+  const topic = found?.groups?.topic ?? told;
+  // Slides are called by their topic. Whatever else is made shows the style, too.
+  const beside = kind === SLIDE_DECK ? [] : parts.filter((part) => isAside(part) && !hasField(part));
+  return [topic, ...beside.filter((part) => !told.includes(part))]
+    .join(comma)
+    .replaceAll(",", chinese ? "，" : ",");
 }
+
+/** What a task's draft keeps of a wish: the topic, and the words of which that was made. */
+export const draftOfWish = (topic: SlotValue | undefined, { said }: Utterance) => ({
+  topic,
+  wish: topic && { topic, words: clipText(said, 500) },
+});

@@ -7,7 +7,7 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import { type Attachment, attachmentsOf, generateImage } from "../images/generatedImages.ts";
 import { failProject, projectOf } from "../projects.ts";
 import { endGeneration } from "../work/endGeneration.ts";
-import type { StudioTask, Work } from "../work/studioTask.ts";
+import { type StudioTask, type Work, wishOf } from "../work/studioTask.ts";
 import { type PlannedSlide, planOutline } from "./outline.ts";
 import { readSources } from "./sourceText.ts";
 
@@ -38,7 +38,7 @@ async function plan(context: Context, task: StudioTask, project: Project) {
   await sql`update ppt_projects set progress_percent = 5 where id = ${id}`;
   const attachments = await attachmentsOf(context, task.id);
   const sources = await readSources(context, attachments);
-  const brief = { topic, audience, slide_count, sources };
+  const brief = { topic, wish: wishOf(task.draft_data, topic), audience, slide_count, sources };
   const slides = await planOutline(context.port("languageModel"), brief);
 
   const brand = { logo_url: picturesAs("logo", attachments)[0] ?? null };

@@ -42,9 +42,9 @@ const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
 async function writeScreenplay(context: Context, film: Film): Promise<boolean> {
   const { sql } = context;
   const model = context.port("languageModel");
-  const { input_type, input_text, target_duration } = film;
+  const { input_type, input_text, wish, target_duration } = film;
   if (!film.story_data) {
-    const story = await writeStory(model, { input_type, input_text, target_duration });
+    const story = await writeStory(model, { input_type, input_text, wish, target_duration });
     await sql`update microfilm_projects set story_data = ${sql.json(story)} where id = ${film.id}`;
     return true;
   }

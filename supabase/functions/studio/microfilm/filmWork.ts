@@ -2,7 +2,7 @@ import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { failProject, projectOf } from "../projects.ts";
 import { endGeneration, postMade, videoMessage } from "../work/endGeneration.ts";
-import type { StudioTask, Work } from "../work/studioTask.ts";
+import { type StudioTask, type Work, wishOf } from "../work/studioTask.ts";
 import { cancelShots, FILM_STEPS, type Film, isOutOfBudget } from "./filmSteps.ts";
 import { texts } from "./texts.ts";
 
@@ -40,7 +40,8 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
   try {
     // Refuses when clips cannot be joined here, so that none is paid for in vain.
     context.port("media");
-    return await FILM_STEPS[film.status](context, film);
+    const wish = wishOf(task.draft_data, film.input_text);
+    return await FILM_STEPS[film.status](context, { ...film, wish });
   } catch (error) {
     if (!isOutOfBudget(error)) throw error;
     // The film has clips that are paid for, so it says why it waits and takes this step again.

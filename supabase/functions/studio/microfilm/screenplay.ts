@@ -4,7 +4,8 @@ import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { askModel, listNamed, modelText, usableOnly } from "../askModel.ts";
 
 export const STORY_INSTRUCTION = `You write micro-films. The user's message is JSON: one sentence to develop or a \
-full story to keep to, and the film's length in seconds. Answer with one JSON object, in the language of the input:
+full story to keep to, the wish in the user's own words, and the film's length in seconds. Answer with one JSON \
+object, in the language of the input:
 - title
 - logline: one sentence
 - synopsis: the story from beginning to end, told in pictures, without dialogue
@@ -33,6 +34,7 @@ export type Shot = z.infer<typeof sceneSchema> & { duration: number };
 export type StoryBrief = {
   input_type: "one_sentence" | "full_story";
   input_text: string;
+  wish?: string;
   target_duration: number;
 };
 export type ShotlistBrief = { story: Story; aspect_ratio: string; lengths: number[] };

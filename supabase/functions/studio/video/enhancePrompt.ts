@@ -6,7 +6,7 @@ import type { StudioTask } from "../work/studioTask.ts";
 import type { VideoBrief } from "./videoBrief.ts";
 
 export const PROMPT_INSTRUCTION = `You write prompts for a text-to-video model. The user's message is JSON: the brief \
-of a short clip and the conversation that led to it. Answer with one JSON object:
+of a short clip, with the wish in its owner's own words, and the conversation that led to it. Answer with one JSON object:
 - video_prompt: one paragraph that names every subject, the scene, the action, the light and the camera's movement. \
 If user_materials holds a picture, its subject is the main focus.
 - voiceover_script: one or two spoken sentences in the brief's language, unless voiceover_needed is false

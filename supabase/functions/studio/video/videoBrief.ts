@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { isImageMaterial } from "../../_shared/catalogues/videoVendors.ts";
+import { type StudioTask, wishOf } from "../work/studioTask.ts";
 
 const text = z.string().trim().catch("");
 const textList = z.array(z.string()).catch([]);
@@ -25,12 +26,13 @@ const briefSchema = z.object({
   voiceover_url: text,
 });
 
-export type VideoBrief = z.infer<typeof briefSchema>;
+export type VideoBrief = z.infer<typeof briefSchema> & { wish?: string };
 
-export function readVideoBrief(draft: object): VideoBrief {
+export function readVideoBrief(draft: StudioTask["draft_data"]): VideoBrief {
   const { subject, topic, prompt, purpose, ...brief } = briefSchema.parse(draft);
   const subjects = brief.subjects.length > 0 ? brief.subjects : [subject].filter(Boolean);
-  return { ...brief, subject, subjects, prompt, purpose, topic: topic || prompt || purpose };
+  const title = topic || prompt || purpose;
+  return { ...brief, subject, subjects, prompt, purpose, topic: title, wish: wishOf(draft, title) };
 }
 
 /** The prompt for when the enhancer gives none. */

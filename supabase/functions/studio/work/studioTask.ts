@@ -1,3 +1,5 @@
+import { z } from "zod";
+import { clipText } from "../../_shared/clipText.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 
 export type StudioTask = {
@@ -7,6 +9,17 @@ export type StudioTask = {
   task_type: "video" | "microfilm" | "image" | "ppt";
   draft_data: Record<string, unknown>;
 };
+
+const wishSchema = z.object({
+  topic: z.string(),
+  words: z.string().transform((words) => clipText(words, 500)),
+});
+
+/** The words in which the work was asked for, as long as its owner has not given it another topic since. */
+export function wishOf({ wish }: StudioTask["draft_data"], topic: string): string | undefined {
+  const { data } = wishSchema.safeParse(wish);
+  return data?.topic === topic ? data.words : undefined;
+}
 
 /** How the server makes what one kind of task asks for. */
 export type Work = {

@@ -5,7 +5,7 @@ import { type Slot, text } from "../slots.ts";
 import { IMAGE, LIVESTREAM, MICROFILM, SLIDE_DECK, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import type { Utterance } from "../utterance.ts";
 import { framingOf } from "../video/videoBrief.ts";
-import { wishedTopic } from "../wishedTopic.ts";
+import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
 import { anyOf } from "../words.ts";
 
 const MAKE = {
@@ -145,9 +145,10 @@ const topicOf = (kind: TaskKind): Record<string, Slot> => ({
   topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
 });
 
-function draftOf({ type }: TaskKind, { topic }: Slots, { words }: Utterance) {
+function draftOf({ type }: TaskKind, { topic }: Slots, utterance: Utterance) {
+  const { words } = utterance;
   const slide_count = Number(/(\d+)[- ]?(?:slides?|pages?|页)/i.exec(words)?.[1]) || undefined;
-  return { topic, ...(type === "ppt" ? { slide_count } : framingOf(words)) };
+  return { ...draftOfWish(topic, utterance), ...(type === "ppt" ? { slide_count } : framingOf(words)) };
 }
 
 /** A task that is put back to the user as a question, because they only think of it or it has no panel of its own. */

@@ -2,9 +2,9 @@ import { helpInCrisis } from "../../../_shared/catalogues/crisis.ts";
 import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
-import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
+import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { readUtterance, type Utterance } from "../utterance.ts";
-import { wishedTopic } from "../wishedTopic.ts";
+import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
 import { readPlan, readReview } from "./answers.ts";
 import { askAboutVideo } from "./askAboutVideo.ts";
 import { briefUpdates } from "./briefUpdates.ts";
@@ -21,14 +21,14 @@ const OTHER_TASKS = TASK_KINDS.filter((kind) => kind !== VIDEO).map((kind) => ({
   asked: making(kind),
 }));
 
-const switchActions = (task_type: string, topic?: string) => [
+const switchActions = (kind: TaskKind, utterance: Utterance) => [
   {
     id: "switch_task",
     label_cn: "切换任务",
     label_en: "Switch task",
     action: "switch_task",
-    task_type,
-    draft_data: { topic },
+    task_type: kind.type,
+    draft_data: draftOfWish(wishedTopic(kind, utterance), utterance),
   },
   { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
 ];
@@ -81,7 +81,7 @@ export async function answerVideoTask(
     return {
       ...say(texts.otherTask(otherTask)),
       task_mismatch: true,
-      inline_actions: switchActions(otherTask.type, wishedTopic(otherTask, utterance)),
+      inline_actions: switchActions(otherTask, utterance),
     };
   }
 
