@@ -42,7 +42,8 @@ export const speechPage: StandInPage = {
           frame(html`
             <p class="muted">
               Start dictation or a call in the app and reload this page, then type what that user says. It is
-              recognised as soon as their microphone is heard.
+              recognised as soon as their microphone is heard. Without one, a recording for a voice clone is heard as its
+              script.
             </p>
             ${forms}
             ${hummed.length > 0 && html`<h2>Hummed in place of speech</h2>`}

@@ -3,7 +3,9 @@ import { Hono } from "hono";
 import type { Sql } from "postgres";
 import { type WebSocket, WebSocketServer } from "ws";
 import { z } from "zod";
+import { VOICE_SCRIPT } from "../../../supabase/functions/_shared/catalogues/voiceScript.ts";
 import type { SpeechToTextPort } from "../../../supabase/functions/_shared/ports/speechToText.ts";
+import { Refusal } from "../../../supabase/functions/_shared/Refusal.ts";
 import type { HostContext, Service } from "../../context.ts";
 import { record } from "../records.ts";
 import { takePhrase } from "./phraseQueue.ts";
@@ -20,13 +22,23 @@ const audioChunk = z.union([
   z.object({ ...input, audio_base_64: z.literal(""), commit: z.literal(true) }),
 ]);
 
-/** Sends the vendor's own client to the local host, with a token that is good for one session. */
+/**
+ * Sends the vendor's own client to the local host, with a token that is good for one session. In a recording it hears
+ * the script of the voice clone, or the phrase queued for the user. One with "[fail]" has it fail.
+ */
 export function speechToTextStandIn(sql: Sql, url: string): SpeechToTextPort {
   return {
     async issueToken({ userId }) {
       const token = `stand-in-${randomUUID()}`;
       await sql`insert into stand_ins.recognition_tokens (token, user_id) values (${token}, ${userId})`;
       return { token, baseUri: `${url.replace(/^http/, "ws")}${RECOGNITION_PATH}` };
+    },
+    async transcribe({ userId, recording }) {
+      await record(sql, "speechToText", { userId, bytes: recording.size });
+      const heard = (await takePhrase(sql, userId, { unfinished: true })) ?? VOICE_SCRIPT.en;
+      if (heard.includes("[fail]"))
+        throw new Refusal("UPSTREAM_ERROR", "The recognition stand-in was asked to fail.");
+      return heard;
     },
   };
 }

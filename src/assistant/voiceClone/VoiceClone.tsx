@@ -51,8 +51,12 @@ export default function VoiceClone() {
       return toast.error(t(texts.tooShort(VOICE_SAMPLE_MIN_SECONDS)));
     if (!user) return askToSignIn(t(texts.signInFirst));
     const { error } = await uploadVoiceSample(recording);
-    if (error)
-      return toast.error(t(texts.uploadFailed), { description: explainFailure(error, sampleRefusals) });
+    if (error) {
+      const reason = explainFailure(error, sampleRefusals);
+      // The same recording would be turned down again.
+      if (Object.hasOwn(sampleRefusals, error.code)) return toast.error(reason);
+      return toast.error(t(texts.uploadFailed), { description: reason });
+    }
     await refresh();
     toast.success(t(texts.cloned));
     recorder.reset();

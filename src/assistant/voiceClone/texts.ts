@@ -1,13 +1,4 @@
-const VOICE_SCRIPT_EN = `Hi, this is my voice for Zumi Chat.
-I'm recording a sample so my AI can learn
-how I sound. After this, my AI will speak
-in my own voice. Thanks!`;
-
-const VOICE_SCRIPT_ZH = `大家好，我是 Zumi Chat 的用户。
-我正在录制我的声音样本，用于 AI 克隆。
-这段录音将帮助 AI 学习我的声音特征，
-让我的 AI 分身说话更像我。
-谢谢！`;
+import { VOICE_SCRIPT } from "../../../supabase/functions/_shared/catalogues/voiceScript";
 
 export const texts = {
   title: { en: "Record Your Voice", zh: "录制你的声音" },
@@ -15,7 +6,7 @@ export const texts = {
     en: "For the next 30 seconds, read the text below in your natural speaking voice. The more natural, the better.",
     zh: "接下来 30 秒，请用平常说话的声调朗读下面这段文字。越自然，AI 学得越像你。",
   },
-  script: { en: VOICE_SCRIPT_EN, zh: VOICE_SCRIPT_ZH },
+  script: VOICE_SCRIPT,
   idle: { en: "Tap to start (20-30s recommended)", zh: "点击开始录音（建议 20-30 秒）" },
   recording: { en: "Recording…", zh: "正在录音…" },
   done: { en: "Recording complete", zh: "录音完成" },
@@ -71,6 +62,10 @@ export function micFailureText(error: unknown) {
 }
 
 export const sampleRefusals = {
+  script_not_heard: {
+    en: "The text above was not heard in the recording. Read it aloud in your own voice.",
+    zh: "录音里没有听到上面的文字，请用你自己的声音朗读一遍。",
+  },
   sample_too_large: { en: "The recording is larger than 10 MB.", zh: "录音超过 10 MB" },
   sample_not_audio: { en: "The recording must be WebM or MP4 audio.", zh: "录音须为 WebM 或 MP4 格式" },
 };

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
-import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
+import { feedSpeech, spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -59,6 +59,20 @@ test("voices that nobody uses are deleted at the service, again after a failure,
   expect(new Set(left.map(({ voice }) => voice))).toEqual(new Set([voice_id, "[fail]", "young"]));
   const forgotten = sql`select from stand_ins.records where request ->> 'forgotten' = ${`lost ${user.id}`}`;
   expect(await forgotten).toHaveLength(1);
+});
+
+test("a recording in which the script is not read, or that cannot be recognised, leaves the voice as it was", async () => {
+  const user = await createUser();
+  const { voice_id } = await upload(user, WEBM);
+  for (const [heard, code] of [
+    ["La la la", "script_not_heard"],
+    ["[fail]", "UPSTREAM_ERROR"],
+  ] as const) {
+    await feedSpeech(user, heard);
+    expect(await upload(user, WEBM)).toMatchObject({ success: false, code });
+  }
+  expect(await sql`select voice_id from users where user_id = ${user.id}`).toMatchObject([{ voice_id }]);
+  expect(await sql`select from private.cloned_voices where user_id = ${user.id}`).toHaveLength(1);
 });
 
 test("an account that was recovered by quiz neither speaks with its voice nor replaces it", async () => {

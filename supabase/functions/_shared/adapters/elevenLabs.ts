@@ -7,10 +7,12 @@ import { vendorFetch } from "./vendorFetch.ts";
 
 const HOST = "https://api.elevenlabs.io";
 const API = `${HOST}/v1`;
+const RECOGNITION_MODEL = "scribe_v2";
 /** Multilingual, and quick enough for a conversation. */
 const SPEECH_MODEL = "eleven_flash_v2_5";
 
 const issuedToken = z.object({ token: z.string() });
+const transcript = z.object({ text: z.string() });
 const addedVoice = z.object({ voice_id: z.string() });
 const foundVoices = z.object({ voices: z.array(addedVoice.extend({ name: z.string() })) });
 
@@ -32,14 +34,24 @@ export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
     },
   };
 
+  const headers = { "xi-api-key": ELEVENLABS_API_KEY };
   const speechToText: SpeechToTextPort = {
     async issueToken() {
       const response = await post("/single-use-token/realtime_scribe");
       return issuedToken.parse(await response.json());
     },
+    async transcribe({ recording }) {
+      const body = new FormData();
+      body.set("model_id", RECOGNITION_MODEL);
+      body.set("file", recording);
+      // Else a noise is described in words.
+      body.set("tag_audio_events", "false");
+      const request = { method: "POST", headers, body };
+      const response = await vendorFetch("speech recognition", `${API}/speech-to-text`, request);
+      return transcript.parse(await response.json()).text;
+    },
   };
 
-  const headers = { "xi-api-key": ELEVENLABS_API_KEY };
   const voiceClone: VoiceClonePort = {
     async clone({ name, sample }) {
       const body = new FormData();

@@ -94,7 +94,10 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     user: 500,
     address: 5000,
     overall: 100_000,
-    meter: (port, { paid }) => ({ ...port, issueToken: paid(port.issueToken) }),
+    meter: (port, { paid }) => ({
+      issueToken: paid(port.issueToken),
+      transcribe: paid(port.transcribe),
+    }),
   },
   voiceClone: {
     user: 10,

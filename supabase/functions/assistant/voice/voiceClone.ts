@@ -2,6 +2,7 @@ import { z } from "zod";
 import { clipText } from "../../_shared/clipText.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
+import { readsScript } from "./readsScript.ts";
 
 const LARGEST_SAMPLE = 10 * 1024 * 1024;
 const LONGEST_PREVIEW = 5000;
@@ -27,6 +28,10 @@ export const voiceCloneUpload = userFunction({
     if (!container) throw new Refusal("sample_not_audio", "The recording must be WebM or MP4 audio.");
 
     const sample = new File([audio], `voice-sample.${container}`, { type: `audio/${container}` });
+    // Silence, or a stranger's voice from elsewhere, would take the place of the user's own.
+    const heard = await port("speechToText").transcribe({ userId: user.id, recording: sample });
+    if (!readsScript(heard))
+      throw new Refusal("script_not_heard", "The recording does not hold the text that is to be read aloud.");
     const name = `zumi-${crypto.randomUUID()}`;
     await sql`insert into private.cloned_voices (name, user_id) values (${name}, ${user.id})`;
     const voiceId = await port("voiceClone").clone({ name, sample });
