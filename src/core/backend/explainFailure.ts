@@ -47,6 +47,10 @@ const TECHNICAL: RefusalWords = {
     en: "Most devices cannot show this picture. Save it as a JPEG or PNG and try again.",
     zh: "多数设备无法显示这张图片，请另存为 JPEG 或 PNG 后重试",
   },
+  VIDEO_NOT_PLAYABLE: {
+    en: "Most devices cannot play this video. Save it as MP4 with H.264. On an iPhone, tap Options as you choose it, then Most Compatible.",
+    zh: "多数设备无法播放这个视频，请先转存为 H.264 编码的 MP4。在 iPhone 上，可在选择视频时点“选项”，改用兼容性最佳的格式。",
+  },
   FILE_TYPE_REFUSED: { en: "This kind of file cannot be used here.", zh: "此处不支持这种文件" },
   changed_meanwhile: {
     en: "This was changed in the meantime. Compare, then save again.",

@@ -1,5 +1,6 @@
 import { StorageClient } from "@supabase/storage-js";
 import { drawablePicture } from "@/platform/drawablePicture";
+import { isPlayedEverywhere } from "@/platform/isPlayedEverywhere";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
 import { fetchFile, serviceUrl } from "./client";
@@ -40,9 +41,9 @@ const refusal = (code: string) => ({ data: null, error: { code, message: code } 
 
 /**
  * The one way for a file to leave the device: a picture or a video goes without the place where it was taken, and a
- * picture as one that every browser can draw. `data.path` is where it is stored: a converted picture has an ending of
- * its own. What is not meant to be looked at, such as a file to download, goes `asItIs`. Browsers may keep the stored
- * file for `cacheSeconds`.
+ * picture as one that every browser can draw. A video that many cannot play is turned down. `data.path` is where it is
+ * stored: a converted picture has an ending of its own. What is not meant to be looked at, such as a file to download,
+ * goes `asItIs`. Browsers may keep the stored file for `cacheSeconds`.
  */
 export async function upload(
   bucketName: string,
@@ -53,6 +54,7 @@ export async function upload(
   if (file.size === 0) return refusal("FILE_EMPTY");
   // The client sends a file under the file's own type, whatever `contentType` says.
   const typed = new File([file], file.name, { type: storedType(file) });
+  if (!asItIs && !(await isPlayedEverywhere(typed))) return refusal("VIDEO_NOT_PLAYABLE");
   const shown = asItIs ? typed : await drawablePicture(typed);
   if (!shown) return refusal("PICTURE_NOT_DRAWABLE");
   const storedPath = shown === typed ? path : path.replace(/(\.\w*)?$/, ".jpg");

@@ -10,11 +10,11 @@ export function free(bytes: Bytes, { start, body, end }: Box) {
   bytes.fill(0, body, end);
 }
 
-/** Some cameras record the way that they took as a track of its own. */
-function isDataTrack(movie: Bytes, track: Box) {
+/** "vide", "soun" or "meta". */
+export function kindOfTrack(movie: Bytes, track: Box): string | undefined {
   const media = boxesIn(movie, track.body, track.end).find(({ type }) => type === "mdia");
   const handler = media && boxesIn(movie, media.body, media.end).find(({ type }) => type === "hdlr");
-  return handler !== undefined && textAt(movie, handler.body + 8) === "meta";
+  return handler && textAt(movie, handler.body + 8);
 }
 
 /**
@@ -26,7 +26,8 @@ export function clearMovie(movie: Bytes, from: number): Place[] {
   for (const box of boxesIn(movie, from)) {
     if (DESCRIBING.includes(box.type)) free(movie, box);
     if (box.type !== "trak") continue;
-    if (isDataTrack(movie, box)) {
+    // Some cameras record the way that they took as a track of its own.
+    if (kindOfTrack(movie, box) === "meta") {
       recorded.push(...contentOf(movie, box));
       free(movie, box);
     } else

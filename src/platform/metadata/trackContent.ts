@@ -1,14 +1,25 @@
 import { type Box, boxesIn, type Place } from "./boxes";
 import { type Bytes, viewOf } from "./bytes";
 
+/** What describes a track's samples: their format, sizes and places. */
+export function tablesOf(movie: Bytes, track: Box): Box[] {
+  const path = ["mdia", "minf", "stbl"];
+  return path.reduce(
+    (boxes, type) => {
+      const box = boxes.find((part) => part.type === type);
+      return box ? boxesIn(movie, box.body, box.end) : [];
+    },
+    boxesIn(movie, track.body, track.end),
+  );
+}
+
 /** Where in the file a track's content lies. It comes in chunks of samples, and each kind of figure has its own table. */
 export function contentOf(movie: Bytes, track: Box): Place[] {
   const view = viewOf(movie);
-  const partsOf = (box: Box | undefined) => (box ? boxesIn(movie, box.body, box.end) : []);
-  const find = (parts: Box[], type: string) => parts.find((part) => part.type === type);
-  const tables = partsOf(find(partsOf(find(partsOf(find(partsOf(track), "mdia")), "minf")), "stbl"));
-  const [sizes, runs] = [find(tables, "stsz"), find(tables, "stsc")];
-  const starts = find(tables, "stco") ?? find(tables, "co64");
+  const tables = tablesOf(movie, track);
+  const find = (type: string) => tables.find((table) => table.type === type);
+  const [sizes, runs] = [find("stsz"), find("stsc")];
+  const starts = find("stco") ?? find("co64");
   if (!sizes || !runs || !starts) return [];
 
   const commonSize = view.getUint32(sizes.body + 4);

@@ -1,7 +1,10 @@
 import { ChevronRight } from "lucide-react";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { refusal } from "@/core/backend/outcome";
 import { useOpenMyAIChat } from "@/core/chat/useOpenMyAIChat";
 import { useText } from "@/core/language/useText";
+import { isPlayedEverywhere } from "@/platform/isPlayedEverywhere";
 import { CardButton } from "@/ui/content/Card";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { texts } from "./texts";
@@ -11,9 +14,12 @@ const LARGEST_VIDEO_BYTES = 100 * 1024 * 1024;
 export function PickStep({ onRecord, onPicked }: { onRecord: () => void; onPicked: (video: File) => void }) {
   const t = useText();
   const openMyAIChat = useOpenMyAIChat(t(texts.pleaseSignIn));
-  const picker = useFileChooser({ accept: "video/*" }, (file) => {
+  const picker = useFileChooser({ accept: "video/*" }, async (file) => {
     if (!file.type.startsWith("video/")) toast.error(t(texts.notAVideo));
     else if (file.size > LARGEST_VIDEO_BYTES) toast.error(t(texts.tooLarge));
+    // Before anything is typed for a video that its upload would turn down.
+    else if (!(await isPlayedEverywhere(file)))
+      toast.error(explainFailure(refusal("VIDEO_NOT_PLAYABLE")), { duration: 10_000 });
     else onPicked(file);
   });
 

@@ -1,0 +1,21 @@
+import "./device.ts";
+import { expect, test } from "vitest";
+import { uploadPublicFile } from "@/core/backend/storage";
+import { media } from "../../../local-backend/testing/media.ts";
+import { signIn } from "./signIn.ts";
+
+test("a video that many browsers cannot play is turned down, unless it is sent as a file", async () => {
+  const { id } = await signIn();
+  const clip = await media.makeClip({ ratio: "16:9", seconds: 1 });
+  const bytes = Buffer.from(await clip.arrayBuffer());
+  // As an iPhone names what it records.
+  const recorded = Buffer.from(bytes.toString("latin1").replace("avc1\0\0", "hvc1\0\0"), "latin1");
+  const upload = (video: Buffer, options?: { asItIs: boolean }) => {
+    const file = new File([new Uint8Array(video)], "holiday.mov", { type: "video/quicktime" });
+    return uploadPublicFile("published-media", `${id}/${crypto.randomUUID()}.mov`, file, options);
+  };
+
+  expect((await upload(recorded)).error).toMatchObject({ code: "VIDEO_NOT_PLAYABLE" });
+  expect((await upload(recorded, { asItIs: true })).error).toBeNull();
+  expect((await upload(bytes)).error).toBeNull();
+});
