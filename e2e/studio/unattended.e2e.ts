@@ -18,7 +18,7 @@ test("what was started goes on with the browser closed, and another device finds
   await send(page, "a cat walks, widescreen, 10 s");
   await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
   await send(page, "start");
-  await expect(message(page, /^Okay, generating a video of 8 seconds, the closest length/)).toBeVisible();
+  await expect(message(page, /^Okay, generating a video of 8 seconds instead of 10…/)).toBeVisible();
   await expect(page.getByText("🎬 Video task · Generating")).toBeVisible();
 
   await send(page, "make a microfilm");

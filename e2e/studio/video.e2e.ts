@@ -153,7 +153,7 @@ for (const [topic, line] of [
     await expect(page.getByRole("radio", { name: "9:16" })).toBeChecked();
     await expect(button(panel(page), "Try again")).toBeVisible();
     await page.getByRole("radio", { name: "16:9" }).click();
-    await expect(panel(page).getByText("The closest length there is: 8 seconds")).toBeVisible();
+    await expect(panel(page).getByText("The clip will be 8 seconds long.")).toBeVisible();
   });
 }
 

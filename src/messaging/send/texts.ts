@@ -13,9 +13,9 @@ export const texts = {
     en: '👆 Please type your story in the "Make Microfilm" panel above and tap "Generate".',
     zh: "👆 请在上方「拍微电影」面板里输入故事并点「开始生成」。",
   },
-  generatingVideo: (seconds: number, asRequested: boolean) => ({
-    en: `Okay, generating a video of ${seconds} seconds${asRequested ? "" : ", the closest length there is"}… this usually takes 60–90 seconds.`,
-    zh: `好，开始生成 ${seconds} 秒视频${asRequested ? "" : "（最接近的可选时长）"}…大概 60–90 秒，做完会出现在上方预览卡片里。`,
+  generatingVideo: (seconds: number, requested = seconds) => ({
+    en: `Okay, generating a video of ${seconds} seconds${requested === seconds ? "" : ` instead of ${requested}`}… this usually takes 60–90 seconds.`,
+    zh: `好，开始生成 ${seconds} 秒视频${requested === seconds ? "" : `，而不是 ${requested} 秒`}…大概 60–90 秒，做完会出现在上方预览卡片里。`,
   }),
   tellMeMore: { en: "Tell me more?", zh: "嗯，继续说说？" },
   cannotReply: { en: "Sorry, I couldn't reply.", zh: "抱歉，我暂时无法回复。" },

@@ -37,11 +37,10 @@ function RatioPicker({ task }: { task: ChatTask }) {
 function FailedStrip({ task }: { task: ChatTask }) {
   const t = useText();
   const { updateTaskState } = useTaskMode();
-  const { seconds, requested } = plannedClip(task);
   return (
     <>
       <RatioPicker task={task} />
-      {seconds !== requested && <p className="text-muted text-sm">{t(texts.closestLength(seconds))}</p>}
+      <p className="text-muted text-sm">{t(texts.clipLength(plannedClip(task).seconds))}</p>
       <Button block size="sm" icon={RotateCcw} onClick={() => updateTaskState(toPhase("generating"))}>
         {t(texts.tryAgain)}
       </Button>

@@ -9,5 +9,5 @@ export function plannedClip(task: ChatTask, readersLanguage = "") {
   const language = draft.language || readersLanguage;
   const has_start_image = draft.user_materials.some(isImageMaterial);
   const { effective_duration } = routeVideoVendor({ ...draft, language, has_start_image });
-  return { language, seconds: effective_duration, requested: draft.requested_duration ?? draft.duration };
+  return { language, seconds: effective_duration, requested: draft.requested_duration };
 }

@@ -38,9 +38,9 @@ export const texts = {
   },
   discard: { en: "Discard it", zh: "丢弃" },
   keep: { en: "Keep it", zh: "保留" },
-  closestLength: (seconds: number) => ({
-    en: `The closest length there is: ${seconds} seconds`,
-    zh: `最接近的可选时长：${seconds} 秒`,
+  clipLength: (seconds: number) => ({
+    en: `The clip will be ${seconds} seconds long.`,
+    zh: `视频时长将为 ${seconds} 秒。`,
   }),
   tryAgain: { en: "Try again", zh: "重试" },
   done: { en: "🎉 Video task done", zh: "🎉 视频任务完成" },

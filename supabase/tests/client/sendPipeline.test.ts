@@ -80,12 +80,13 @@ test("a running task takes the texts that ask for nothing else: hints, the word 
   await say("退出任务！");
   expect(onLeaveTask).toHaveBeenCalledOnce();
 
-  await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 10 } });
+  const draft_data = { duration: 10, requested_duration: 20 };
+  await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data });
   expect((await say("好")).answers).toEqual([expect.stringContaining("视频里想拍些什么")]);
   await say("a cat");
   // In English and upright, the vendor that fits best makes five seconds at most.
   expect((await say("开始！")).answers).toEqual([
-    expect.stringContaining("a video of 5 seconds, the closest"),
+    expect.stringContaining("a video of 5 seconds instead of 20…"),
   ]);
   expect(tasks.getCurrentTask()).toMatchObject({
     current_step: 3,

@@ -20,7 +20,7 @@ async function startVideo(send: Send, task: ChatTask): Promise<Text | null> {
       ? { ...toPhase("generating", fields)(latest), result_url: null }
       : null;
   }, task.id);
-  return started ? texts.generatingVideo(seconds, seconds === requested) : null;
+  return started ? texts.generatingVideo(seconds, requested) : null;
 }
 
 /** During a video task a text is about that video, unless it clearly asks for something else. */
