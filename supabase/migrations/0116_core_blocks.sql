@@ -50,17 +50,6 @@ left join public.user_blocks as block
 grant select (user_id, zumi_number, display_name, avatar_url) on private.seen_people to anon;
 grant select on private.seen_people to authenticated;
 
--- For whoever has come across them: an id cannot be guessed. A visitor gets no number to call.
-create function public.people_by_id(p_user_ids uuid[]) returns table (
-  user_id uuid, zumi_number text, display_name text, avatar_url text
-)
-language sql stable set search_path = '' as $$
-  select user_id, case when (select auth.uid()) is not null then zumi_number end, display_name, avatar_url
-  from private.seen_people where user_id = any (p_user_ids);
-$$;
-
-grant execute on function public.people_by_id to anon, authenticated;
-
 create function private.has_blocked(p_blocker_id uuid, p_blocked_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (

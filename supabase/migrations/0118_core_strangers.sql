@@ -27,6 +27,48 @@ begin
 end;
 $$;
 
+-- Ids are for good, and so would lead whoever once knew somebody to their new name and number. On its own, an id names and
+-- reaches only those who appear in public.
+create function private.has_met(p_user_id uuid, p_person_id uuid) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return p_person_id = p_user_id
+    or exists (select from public.live_rooms where host_user_id = p_person_id)
+    or exists (select from public.live_comments where user_id = p_person_id)
+    or exists (select from public.mall_merchants where user_id = p_person_id)
+    or p_user_id is not null and (
+      private.knows(p_user_id, p_person_id)
+      or exists (select from private.people_shown where (user_id, person_id) = (p_user_id, p_person_id))
+      or exists (
+        select from public.chat_members as mine join public.chat_members as theirs using (conversation_id)
+        where mine.user_id = p_user_id and theirs.user_id = p_person_id
+      )
+      or exists (select from public.user_blocks where (blocker_user_id, blocked_user_id) = (p_user_id, p_person_id))
+      or exists (select from public.referral_relationships where (referrer_id, referred_id) = (p_user_id, p_person_id))
+      or exists (
+        select from public.vip_authorizations
+        where (authorizer_user_id, authorized_user_id) = (p_user_id, p_person_id)
+      )
+      or exists (
+        select from public.organizations as org join public.organization_members as member on member.org_id = org.id
+        where org.owner_user_id = p_user_id and member.user_id = p_person_id
+      )
+      or exists (select from public.admin_roles where (user_id, scope_id) = (p_user_id, p_person_id))
+    );
+end;
+$$;
+
+-- A visitor gets no number to call.
+create function public.people_by_id(p_user_ids uuid[]) returns table (
+  user_id uuid, zumi_number text, display_name text, avatar_url text
+)
+language sql stable security definer set search_path = '' as $$
+  select user_id, case when auth.uid() is not null then zumi_number end, display_name, avatar_url
+  from private.seen_people where user_id = any (p_user_ids) and private.has_met(auth.uid(), user_id);
+$$;
+
+grant execute on function public.people_by_id to anon, authenticated;
+
 -- Whatever reaches another user by their number or id calls this first: a chat, a group, a card, a ring, money. There is
 -- room for a club of 150 and the rest of the day. A server function names the address of its caller.
 create function private.count_strangers(

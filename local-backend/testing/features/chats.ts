@@ -7,6 +7,14 @@ type Person = { id: string };
 export const newsChannelOf = ({ session }: { session: { access_token: string } }) =>
   `chats:${decodeJwt(session.access_token).session_id}`;
 
+/** Each finds the others, as by a search: whoever holds only somebody's id starts no chat with them. */
+export async function introduce(...people: Person[]) {
+  const ids = people.map(({ id }) => id);
+  await sql`
+    insert into private.people_shown (user_id, person_id)
+    select one, other from unnest(${ids}::uuid[]) as one, unnest(${ids}::uuid[]) as other where one <> other`;
+}
+
 /** Gives the chat's id, as do the others here. */
 export async function createDirectChat(one: Person, other: Person) {
   const [chat] = await sql<[{ id: string }]>`

@@ -16,8 +16,10 @@ const NEW_GROUP_RATE = { calls: 20, seconds: 3600 };
 /** In the database's spelling, so that two spellings of one id compare equal. */
 const id = z.uuid().toLowerCase();
 
-async function requireUsers(sql: Sql, userIds: string[]) {
-  const known = await sql`select user_id from private.chat_people where user_id in ${sql(userIds)}`;
+async function requirePeople({ sql, user }: { sql: Sql; user: { id: string } }, userIds: string[]) {
+  const known = await sql`
+    select user_id from private.chat_people
+    where user_id in ${sql(userIds)} and private.has_met(${user.id}, user_id)`;
   if (known.length < userIds.length) throw new Refusal("NOT_FOUND", "This user does not exist.");
 }
 
@@ -27,7 +29,7 @@ export const findOrCreateDirectConversation = userFunction({
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ input: { otherUserId }, user, sql, address }) {
     if (otherUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot chat with yourself.");
-    await requireUsers(sql, [otherUserId]);
+    await requirePeople({ sql, user }, [otherUserId]);
     const [chat] = await sql<[{ id: string }]>`
       select private.find_or_create_direct_chat(${user.id}, ${otherUserId}, ${address}) as id`;
     return { data: { conversationId: chat.id } };
@@ -47,7 +49,7 @@ export const createGroupConversation = userFunction({
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
     if (others.length + 1 > MEMBER_LIMIT) throw new Refusal("group_full");
-    await requireUsers(sql, others);
+    await requirePeople({ sql, user }, others);
 
     return onceInside(
       { sql, user },
@@ -69,8 +71,9 @@ export const chatMemberAdd = userFunction({
   name: "chat-member-add",
   input: z.object({ conversation_id: id, user_id: id, idempotency_key: deedKey }),
   rateLimit: { calls: 300, seconds: 3600 },
-  handle: ({ input: { conversation_id, user_id, idempotency_key: key }, user, sql, address }) =>
-    onceInside(
+  async handle({ input: { conversation_id, user_id, idempotency_key: key }, user, sql, address }) {
+    await requirePeople({ sql, user }, [user_id]);
+    return onceInside(
       { sql, user },
       {
         key,
@@ -86,5 +89,6 @@ export const chatMemberAdd = userFunction({
           return { data: { conversation } };
         },
       },
-    ),
+    );
+  },
 });

@@ -6,6 +6,7 @@ import {
   grantAdminRole,
   openAdminSession,
 } from "../../../local-backend/testing/features/admins.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../functions/_shared/clients.ts";
 
@@ -116,7 +117,7 @@ describe("access", () => {
     expect(await storedRows(other)).toEqual(untouched);
   });
 
-  test("nobody lists the members, and whoever knows an id or a number learns only how the person appears", async () => {
+  test("nobody lists the members, an id alone names nobody, and a number only tells how the person appears", async () => {
     const visitor = visitorClient();
     for (const table of ["users", "user_profiles"] as const) {
       expect((await visitor.from(table).select("user_id")).error?.code).toBe(DENIED);
@@ -130,8 +131,12 @@ describe("access", () => {
 
     const seen = { user_id: user.id, display_name: user.displayName, avatar_url: null };
     const byId = (client: typeof visitor) => client.rpc("people_by_id", { p_user_ids: [user.id] });
-    expect((await byId(visitor)).data).toEqual([{ ...seen, zumi_number: null }]);
-    expect((await byId(other.client)).data).toEqual([{ ...seen, zumi_number: user.zumiNumber }]);
+    expect([(await byId(visitor)).data, (await byId(other.client)).data]).toEqual([[], []]);
+    await introduce(user, other);
+    expect([(await byId(visitor)).data, (await byId(other.client)).data]).toEqual([
+      [],
+      [{ ...seen, zumi_number: user.zumiNumber }],
+    ]);
 
     const body = { zumi_number: user.zumiNumber };
     for (const client of [visitor, other.client]) {

@@ -3,6 +3,7 @@ import { afterAll, expect, test } from "vitest";
 import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
 import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
@@ -197,6 +198,7 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
   },
   async group() {
     const [user, friend] = await Promise.all([createUser(), createUser()]);
+    await introduce(user, friend);
     const send = byFunction(user, "create-group-conversation", { title: "Us", memberUserIds: [friend.id] });
     return { user, send, timesDone: () => rowsOf("chat_conversations", "created_by", user) };
   },

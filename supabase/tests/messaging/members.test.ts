@@ -5,11 +5,16 @@ import {
   createDirectChat,
   createGroupChat,
   createMyAIChat,
+  introduce,
 } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
-const fourUsers = () => Promise.all([createUser(), createUser(), createUser(), createUser()]);
+async function fourUsers() {
+  const users = await Promise.all([createUser(), createUser(), createUser(), createUser()]);
+  await introduce(...users);
+  return users;
+}
 
 const startChat = (user: TestUser, otherUserId: string) =>
   callFunction(user.client, "find-or-create-direct-conversation", { otherUserId });
@@ -37,7 +42,7 @@ async function rolesIn(chatId: string) {
 }
 
 test("two users get one direct chat, however they race, and get it back after deleting it", async () => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [ann, ben] = await fourUsers();
   async function race() {
     const replies = await Promise.all(
       [1, 2, 3].flatMap(() => [startChat(ann, ben.id), startChat(ben, ann.id)]),
@@ -54,10 +59,13 @@ test("two users get one direct chat, however they race, and get it back after de
 
   expect((await startChat(ann, ann.id.toUpperCase())).status).toBe(400);
   expect((await startChat(ann, randomUUID())).status).toBe(404);
+  const stranger = await createUser();
+  const refused = [await startChat(stranger, ann.id), await add(ann, chat, stranger.id)];
+  expect(refused.map(({ status }) => status)).toEqual([404, 404]);
 });
 
 test("a group is made whole or not at all", async () => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [ann, ben] = await fourUsers();
   const create = (group: object) =>
     callFunction(ann.client, "create-group-conversation", {
       title: "Trip",

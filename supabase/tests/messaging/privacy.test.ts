@@ -4,6 +4,7 @@ import {
   addMessage,
   createDirectChat,
   createGroupChat,
+  introduce,
 } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -13,6 +14,12 @@ async function readBy({ client }: TestUser, conversation_id: string) {
   return (await read.throwOnError()).data.map(({ content }) => content);
 }
 
+async function threeUsers() {
+  const users = await Promise.all([createUser(), createUser(), createUser()]);
+  await introduce(...users);
+  return users;
+}
+
 const add = ({ client }: TestUser, conversation_id: string, { id }: TestUser, key?: string) =>
   callFunction(client, "chat-member-add", { conversation_id, user_id: id, idempotency_key: key });
 
@@ -20,7 +27,7 @@ const leave = ({ client, id }: TestUser, conversation_id: string) =>
   client.from("chat_members").delete().match({ conversation_id, user_id: id }).throwOnError();
 
 test("a third person gets a new group, once, and what two people write to each other stays between them", async () => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [ann, ben, cat] = await threeUsers();
   const chat = await createDirectChat(ann, ben);
   await addMessage(chat, ben, "secret");
   const replies = [await add(ben, chat, cat, "one"), await add(ben, chat, cat, "one")];
@@ -39,7 +46,7 @@ test("a third person gets a new group, once, and what two people write to each o
 });
 
 test("whoever joins a group, or joins it again, reads on from there", async () => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [ann, ben, cat] = await threeUsers();
   const group = await createGroupChat(ann, [ben, cat]);
   const preview = async () =>
     (await cat.client.from("chat_list").select("last_message_preview").eq("id", group).single()).data;
@@ -69,7 +76,7 @@ test("whoever joins a group, or joins it again, reads on from there", async () =
 });
 
 test("one who has left a group can be put back once, and by leaving again stays out", async () => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [ann, ben, cat] = await threeUsers();
   const group = await createGroupChat(ann, [ben, cat]);
   await leave(cat, group);
   expect((await add(ann, group, cat)).status).toBe(200);

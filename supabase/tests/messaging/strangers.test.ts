@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { ringingRow } from "../../../local-backend/testing/features/calls.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -22,6 +23,7 @@ const ids = (people: Stranger[]) => people.map(({ id }) => id);
 test("a day has room for a club of 150 and its meeting, and no door reaches more strangers than the others", async () => {
   const [organiser, friend, callee] = await Promise.all([createUser(), createUser(), createUser()]);
   const strangers = await createStrangers(220);
+  await introduce(organiser, friend, ...strangers);
   const [club, rest, tooMany] = [strangers.slice(0, 150), strangers.slice(150, 199), strangers.slice(199)];
   const call = (name: string, body: object) =>
     callFunction(organiser.client, name, body).then(({ body }) => body.error?.code ?? body);
