@@ -1329,6 +1329,7 @@ export type Database = {
           member_count: number
           title: string | null
           type: string
+          shown_title: string | null
         }
         Insert: {
           avatar_url?: string | null
@@ -7516,6 +7517,12 @@ export type Database = {
         }
       }
       show_in_call: { Args: { p_call_id: string }; Returns: undefined }
+      shown_title: {
+        Args: { "": Database["public"]["Tables"]["chat_conversations"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.shown_title with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
       sign_out_sessions: { Args: { p_ids: string[] }; Returns: undefined }
       spin_wheel: { Args: { p_key?: string }; Returns: Json }
       start_number_auction: {

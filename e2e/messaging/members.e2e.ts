@@ -36,8 +36,10 @@ test("a text that waits for the network reaches only the person it was written t
   await addPerson(benPage, cat);
   await expect(message(benPage, `You added ${cat.displayName}`)).toBeVisible();
   await expect(benPage.getByText("3 members")).toBeVisible();
+  const others = `${ann.displayName}, ${cat.displayName}`;
+  await expect(benPage.getByRole("heading", { name: others })).toBeVisible();
   await send(benPage, "Welcome, Cat");
-  await expect(rowOf(benDesktop, "Welcome, Cat")).toHaveCount(1);
+  await expect(rowOf(benDesktop, "Welcome, Cat")).toContainText(others);
 
   await annPage.context().setOffline(false);
   await expect(rowOf(benDesktop, "Cat must not know")).toContainText(ann.displayName);

@@ -1,10 +1,42 @@
--- The caller's chats as the messages list shows them, in one read however many there are.
+-- How chats and the people in them are shown.
+
+-- Who is in one of the caller's chats, the first to join first. A direct chat stays one between its two people, also
+-- while one of them has deleted it.
+create function public.chat_people(p_conversation_id uuid)
+returns table (user_id uuid, display_name text, avatar_url text, zumi_number text)
+language sql stable set search_path = '' as $$
+  select person.user_id, coalesce(nullif(display_name, ''), zumi_number, 'User'), avatar_url, zumi_number
+  from (
+    select user_id, joined_at from public.chat_members where conversation_id = p_conversation_id
+  ) as present
+  full join (
+    select unnest(direct_pair) as user_id from public.chat_conversations where id = p_conversation_id
+  ) as pair using (user_id)
+  join private.seen_people as person using (user_id)
+  where exists (select from public.my_memberships where conversation_id = p_conversation_id)
+  order by joined_at;
+$$;
+
+grant execute on function public.chat_people to authenticated;
+
+-- The computed column `chat_conversations.shown_title`. A group that nobody has named goes by the names of its members.
+create function public.shown_title(public.chat_conversations) returns text
+language sql stable set search_path = '' as $$
+  select coalesce(nullif($1.title, ''), case when $1.type = 'group' then (
+    select string_agg(display_name, ', ') from (
+      select display_name from public.chat_people($1.id) where user_id <> (select auth.uid()) limit 4
+    ) as others
+  ) end);
+$$;
+
+grant execute on function public.shown_title(public.chat_conversations) to authenticated;
 
 grant execute on function private.message_preview to authenticated;
 
+-- The caller's chats as the messages list shows them, in one read however many there are.
 create view public.chat_list with (security_invoker) as
 select
-  chat.id, chat.type, chat.kind, chat.title, chat.avatar_url, chat.member_count,
+  chat.id, chat.type, chat.kind, public.shown_title(chat) as title, chat.avatar_url, chat.member_count,
   last.preview as last_message_preview, last.written_at as last_message_at, mine.last_read_at, mine.last_clear_at,
   (last.writer_id = mine.user_id) is true as wrote_last,
   peer.name as peer_name, peer.avatar_url as peer_avatar_url
@@ -32,22 +64,3 @@ left join lateral (
 where coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
 
 grant select on public.chat_list to authenticated;
-
--- Who is in one of the caller's chats, the first to join first. A direct chat stays one between its two people, also
--- while one of them has deleted it.
-create function public.chat_people(p_conversation_id uuid)
-returns table (user_id uuid, display_name text, avatar_url text, zumi_number text)
-language sql stable set search_path = '' as $$
-  select person.user_id, coalesce(nullif(display_name, ''), zumi_number, 'User'), avatar_url, zumi_number
-  from (
-    select user_id, joined_at from public.chat_members where conversation_id = p_conversation_id
-  ) as present
-  full join (
-    select unnest(direct_pair) as user_id from public.chat_conversations where id = p_conversation_id
-  ) as pair using (user_id)
-  join private.seen_people as person using (user_id)
-  where exists (select from public.my_memberships where conversation_id = p_conversation_id)
-  order by joined_at;
-$$;
-
-grant execute on function public.chat_people to authenticated;

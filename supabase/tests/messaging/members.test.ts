@@ -117,6 +117,8 @@ test("adding to a direct chat brings back its other person, or founds a group of
   const { conversation: group } = (await add(ben, chat, cat.id)).body.data;
   expect(await rolesIn(group.id)).toEqual({ [ann.id]: "member", [ben.id]: "owner", [cat.id]: "member" });
   expect(await rolesIn(chat)).toEqual({ [ann.id]: "member", [ben.id]: "member" });
+  const named = await ann.client.from("chat_list").select("title").eq("id", group.id).single();
+  expect(named.data?.title).toBe(`${ben.displayName}, ${cat.displayName}`);
 
   expect((await add(ann, await createMyAIChat(ann), ben.id)).status).toBe(400);
 });

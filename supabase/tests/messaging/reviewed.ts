@@ -15,6 +15,7 @@ export default {
     // Read under the row rules.
     "public.chat_people": "user",
     "public.read_chat_messages": "user",
+    "public.shown_title": "user",
     // Looks only at the row that it is given.
     "private.message_preview": "user",
   },

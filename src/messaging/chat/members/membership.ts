@@ -20,7 +20,8 @@ export async function inviteMember(
   try {
     const joined = await addMember({ ...store.membership, user_id: candidate.user_id });
     if (joined.id === store.membership.conversation_id) {
-      store.conv.set(joined);
+      const conv = store.conv.get();
+      store.conv.set(conv && { ...conv, member_count: joined.member_count });
       store.members.set([...membersBut(store, candidate), candidate]);
     }
     toast.success(pickText(texts.added(candidate.display_name)));
