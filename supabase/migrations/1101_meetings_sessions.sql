@@ -109,10 +109,13 @@ create trigger enrol_host after insert on public.act_sessions for each row execu
 create trigger renumber_host after update of zumi_number on public.users
   for each row execute function private.renumber('public.act_sessions', 'host_zumi_number', 'host_id');
 
+-- An old invitation leads nobody whom the host has blocked to the host's new number.
 create function public.activity_session(p_id uuid) returns setof public.act_sessions
 language sql stable security definer set search_path = '' as $$
-  select * from public.act_sessions
-  where id = p_id and auth.uid() is not null and auth.jwt() ->> 'is_anonymous' is distinct from 'true';
+  select shown.* from public.act_sessions as session, lateral jsonb_populate_record(
+    session, case when private.has_blocked(host_id, auth.uid()) then '{"host_zumi_number": ""}' else '{}' end::jsonb
+  ) as shown
+  where session.id = p_id and auth.uid() is not null and auth.jwt() ->> 'is_anonymous' is distinct from 'true';
 $$;
 
 grant execute on function public.activity_session to authenticated;

@@ -31,13 +31,16 @@ $$;
 
 grant execute on function public.current_audience(public.act_sessions) to anon, authenticated;
 
+-- The host may have a new number since the session was over, and need not be found by it.
 create function public.activity_session_for_guest(p_id uuid)
 returns table (
   id uuid, title text, host_zumi_number text, status public.act_session_status, vendor_room_id text,
   max_audience integer, current_audience integer
 )
 language sql stable security definer set search_path = '' as $$
-  select id, title, host_zumi_number, status, vendor_room_id, max_audience, public.current_audience(session)
+  select
+    id, title, case when status in ('ended', 'cancelled') then '' else host_zumi_number end, status, vendor_room_id,
+    max_audience, public.current_audience(session)
   from public.act_sessions as session where id = p_id;
 $$;
 
@@ -198,9 +201,13 @@ begin
       update public.act_sessions set vendor_room_id = private.new_media_room()
       where id = session and vendor_room_id is not null;
     end if;
-    delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
-    delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
   end loop;
+
+  -- Also of past sessions, which name the host by the number of today.
+  delete from public.act_participants as part using public.act_sessions as session
+  where session.id = session_id and host_id = new.blocker_user_id and user_id = new.blocked_user_id;
+  delete from public.act_invitations using public.act_sessions as session
+  where session.id = session_id and host_id = new.blocker_user_id and invitee_id = new.blocked_user_id;
   return null;
 end;
 $$;

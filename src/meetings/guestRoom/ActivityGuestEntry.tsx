@@ -52,7 +52,9 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
       <Card padding="lg" className="m-auto flex w-full max-w-sm shrink-0 flex-col gap-6">
         <div className="flex flex-col items-center text-center">
           <IconTile icon={Video} tone="brand" size="lg" />
-          <h1 className="mt-4 text-muted">{t(texts.invitedBy(session.host_zumi_number))}</h1>
+          <h1 className="mt-4 text-muted">
+            {t(session.host_zumi_number ? texts.invitedBy(session.host_zumi_number) : texts.invitation)}
+          </h1>
           <p className="wrap-anywhere mt-1 text-headline">{session.title || t(sessionTexts.newMeeting)}</p>
         </div>
         <Form onSubmit={join}>

@@ -2,6 +2,7 @@ export const textRule = "zhAndTw";
 
 export const texts = {
   invitedBy: (host: string) => ({ en: `${host} invited you`, zh: `${host} 邀请你加入会议` }),
+  invitation: { en: "Meeting invitation", zh: "会议邀请" },
   nickname: { en: "Nickname (optional)", zh: "昵称（可选）" },
   guest: { en: "Guest", zh: "访客" },
   join: { en: "🎥 Join meeting (no signup)", zh: "🎥 加入会议（无需注册）" },

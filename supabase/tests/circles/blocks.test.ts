@@ -1,6 +1,6 @@
 import { createHash, randomInt, randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
 import {
   addMessage,
@@ -158,7 +158,13 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
   ]);
   const phone = `+4477${randomInt(1e7, 1e8)}`;
   await sql`select private.record_verified_phone(${ann.id}, ${phone})`;
-  const [post, room] = [await createPost(ann), await openLiveRoom(await createUser())];
+  const [post, room, past] = await Promise.all([
+    createPost(ann),
+    openLiveRoom(await createUser()),
+    liveMeeting(ann, { title: "Ann of old" }),
+  ]);
+  await joinMeeting(ben, past.id);
+  await sql`update act_sessions set status = 'ended' where id = ${past.id}`;
   await toggle(ann, ben.id, "block");
   const renamed = `New ${randomUUID()}`;
   const number = `211${randomInt(1e7, 1e8)}`;
@@ -178,6 +184,8 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
     invitees: await client.from("direct_chat_contacts").select(),
     "circle member": await client.from("circle_members").select(),
     "news of a live comment": await client.from("live_comments").select().eq("room_id", room.id),
+    "past meeting": await client.rpc("activity_session", { p_id: past.id }),
+    "link to a past meeting": await visitorClient().rpc("activity_session_for_guest", { p_id: past.id }),
     "author of a post": await client.from("posts").select("display_name, avatar_url").eq("id", post),
   };
   const hidden = new RegExp(`${renamed}|new\\.png|${number}|${ann.zumiNumber}`);
@@ -186,6 +194,7 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
     expect.soft(JSON.stringify(shown), place).not.toMatch(hidden);
   }
 
+  expect((await client.from("act_sessions").select().eq("id", past.id)).data).toEqual([]);
   for (const q of [renamed, number, phone, "Ann of old"]) {
     expect.soft((await call("search-users", { q })).data.users, q).toEqual([]);
   }
