@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
-import { createGroupChat } from "../../local-backend/testing/features/chats.ts";
+import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
@@ -176,6 +176,29 @@ test("whoever was rung by a stranger blocks them from the history", async ({ ope
   await button(card, "Block").click();
   await expect(button(card, "Unblock")).toBeVisible();
   await expect(ring(stranger, ann)).rejects.toMatchObject({ message: "blocked_by_recipient" });
+});
+
+test("“Message” leads from a call to the person, never to a group of two, and a block on another device ends the call with them", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [chat, group] = [await createDirectChat(ann, ben), await createGroupChat(cat, [ann, ben])];
+  await cat.client.from("chat_members").delete().match({ conversation_id: group, user_id: cat.id });
+  const [phone, caller] = await twoSides(newPage, { user: ann }, { user: ben });
+  const tablet = await newPage({ user: ann });
+  await phone.page.goto("/home/messages");
+  await callByLink(caller.page, ann);
+  await button(phone.page, "Accept").click();
+  await expect(callWith(caller.page, ann)).toContainText("Connected");
+
+  await tablet.goto("/home/dial");
+  await button(tablet, "Message").click();
+  await expect(tablet).toHaveURL(`/home/messages/chat/${chat}`);
+  await button(tablet, ben.displayName).click();
+  await button(tablet.getByRole("dialog", { name: ben.displayName }), "Block").click();
+  await expect(callWith(caller.page, ann)).toBeHidden();
+  await expect(callWith(phone.page, ben)).toBeHidden();
+  await expect(ring(ben, ann)).rejects.toMatchObject({ message: "blocked_by_recipient" });
 });
 
 test("both sides show themselves in a call, and one that is hung up while the backend is away ends after a reload", async ({
