@@ -26,8 +26,19 @@ alter table public.act_subtitles enable row level security;
 
 grant select on public.act_subtitles to authenticated;
 
-create policy "Participants read a session's subtitles" on public.act_subtitles
-  for select to authenticated using (session_id in (select session_id from private.my_sessions));
+create function private.my_seated_session_ids() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select session_id from private.act_seats where user_id = (select auth.uid()) and held_until > now();
+$$;
+
+grant execute on function private.my_seated_session_ids to authenticated;
+
+-- The change feed brings each phrase to the room. Nobody reads up on what was said before they came or after they left.
+create policy "Whoever is in the room hears what is said" on public.act_subtitles
+  for select to authenticated
+  using (
+    session_id in (select private.my_seated_session_ids()) and created_at > now() - interval '1 minute'
+  );
 
 -- Only the server writes it, and nobody lists it.
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)

@@ -56,6 +56,9 @@ begin
   values (p_org_id, v_member_id, p_permissions) on conflict do nothing;
   if not found then
     raise 'already_member';
+  -- Whoever keeps leaving is not told of it again and again.
+  elsif private.count_call(format('org-member:%s:%s', p_org_id, v_member_id), '7 days') > 3 then
+    raise 'RATE_LIMITED';
   end if;
   perform private.tell_as_my_ai(
     v_member_id,

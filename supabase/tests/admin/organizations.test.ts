@@ -184,6 +184,11 @@ test("whoever is made a member or an owner is told by whom, can leave, and is ri
   expect(await add(member)).toBe("ok");
   expect(await toldBy(member)).toEqual([true]);
   expect([await leave(member, other), await leave(member)]).toEqual(["not_org_owner", "ok"]);
+  const leaver = await createUser();
+  for (let times = 0; times < 3; times++) {
+    expect([await add(leaver), await leave(leaver)]).toEqual(["ok", "ok"]);
+  }
+  expect(await add(leaver)).toBe("RATE_LIMITED");
 
   await add(member);
   await block(member, owner);

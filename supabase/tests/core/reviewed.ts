@@ -18,7 +18,7 @@ export default {
     // Run under the caller's own row rules.
     "public.delete_row": "user",
     "public.is_platform_admin": "user",
-    // Names and pictures by ids that cannot be guessed.
+    // Look up texts, and people whom the caller has met or who appear in public.
     "public.find_translations": "visitor",
     "public.people_by_id": "visitor",
     "public.phone": "user",

@@ -60,6 +60,9 @@ test("a phrase is translated and spoken once a language, however many listen, on
     "translated",
   );
 
+  await sql`update private.act_seats set held_until = now() where user_id = ${pupil.id}`;
+  expect(await heard(pupil)).toEqual([]);
+
   await ask(host, "activity-session-end", { session_id: meeting.id });
   expect(await say(host)).toBe("SESSION_NOT_AVAILABLE");
   await runJob("sweep-meeting-voices");

@@ -2,6 +2,8 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
+    // A predicate of a row rule, which tells only about the caller.
+    "private.my_seated_session_ids": "user",
     // Computed columns: numbers alone, of a session or question that the caller can name.
     "public.current_audience": "visitor",
     "public.question_count": "user",

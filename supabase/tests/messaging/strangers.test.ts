@@ -2,7 +2,6 @@ import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { ringingRow } from "../../../local-backend/testing/features/calls.ts";
-import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -18,12 +17,14 @@ async function createStrangers(count: number): Promise<Stranger[]> {
     select user_id as id, zumi_number as number from users where user_id in ${sql(created.map(({ id }) => id))}`;
 }
 
-const ids = (people: Stranger[]) => people.map(({ id }) => id);
+const ids = (people: { id: string }[]) => people.map(({ id }) => id);
 
 test("a day has room for a club of 150 and its meeting, and no door reaches more strangers than the others", async () => {
   const [organiser, friend, callee] = await Promise.all([createUser(), createUser(), createUser()]);
   const strangers = await createStrangers(220);
-  await introduce(organiser, friend, ...strangers);
+  await sql`
+    insert into private.people_shown (user_id, person_id)
+    select ${organiser.id}, user_id from users where user_id in ${sql(ids([friend, ...strangers]))}`;
   const [club, rest, tooMany] = [strangers.slice(0, 150), strangers.slice(150, 199), strangers.slice(199)];
   const call = (name: string, body: object) =>
     callFunction(organiser.client, name, body).then(({ body }) => body.error?.code ?? body);
