@@ -1,5 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { introduce } from "../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
@@ -47,6 +48,7 @@ test("a creator saves a work with its files, lists it and removes it", async ({ 
 
 test("a user unblocks someone, and follows their legal status to the agreements", async ({ open }) => {
   const [user, pest] = await Promise.all([createUser(), createUser()]);
+  await introduce(user, pest);
   await callFunction(user.client, "user-block-toggle", { targetUserId: pest.id, action: "block" });
   const page = await open("/home/admin/me", { user });
   await page.getByRole("link", { name: "Blocked Users" }).click();

@@ -43,7 +43,6 @@ begin
         select from public.chat_members as mine join public.chat_members as theirs using (conversation_id)
         where mine.user_id = p_user_id and theirs.user_id = p_person_id
       )
-      or exists (select from public.user_blocks where (blocker_user_id, blocked_user_id) = (p_user_id, p_person_id))
       or exists (select from public.referral_relationships where (referrer_id, referred_id) = (p_user_id, p_person_id))
       or exists (
         select from public.vip_authorizations
@@ -51,20 +50,21 @@ begin
       )
       or exists (
         select from public.organizations as org join public.organization_members as member on member.org_id = org.id
-        where org.owner_user_id = p_user_id and member.user_id = p_person_id
+        where (owner_user_id, member.user_id) in ((p_user_id, p_person_id), (p_person_id, p_user_id))
       )
       or exists (select from public.admin_roles where (user_id, scope_id) = (p_user_id, p_person_id))
     );
 end;
 $$;
 
--- A visitor gets no number to call.
+-- A visitor gets no number to call. Nor does whoever has blocked a stranger in a meeting, who still needs the name.
 create function public.people_by_id(p_user_ids uuid[]) returns table (
   user_id uuid, zumi_number text, display_name text, avatar_url text
 )
 language sql stable security definer set search_path = '' as $$
-  select user_id, case when auth.uid() is not null then zumi_number end, display_name, avatar_url
-  from private.seen_people where user_id = any (p_user_ids) and private.has_met(auth.uid(), user_id);
+  select user_id, case when has_met and auth.uid() is not null then zumi_number end, display_name, avatar_url
+  from private.seen_people, lateral private.has_met(auth.uid(), user_id)
+  where user_id = any (p_user_ids) and (has_met or private.has_blocked(auth.uid(), user_id));
 $$;
 
 grant execute on function public.people_by_id to anon, authenticated;

@@ -62,11 +62,13 @@ function BlockRow({ block, onUnblocked }: { block: Block; onUnblocked(userId: st
       onUnblocked(blocked_user_id);
     },
   });
+  // Whom one has only met in a meeting has no number here.
+  const details = [zumi_number && `Zumi:${zumi_number}`, date(created_at, "date")];
   return (
     <ListRow
       leading={<UserAvatar src={avatar_url} name={display_name || zumi_number} />}
       title={display_name || t(texts.unnamed)}
-      description={<span className="text-xs">{`Zumi:${zumi_number} · ${date(created_at, "date")}`}</span>}
+      description={<span className="text-xs">{details.filter(Boolean).join(" · ")}</span>}
       trailing={
         <Button variant="danger-soft" size="sm" loading={unblock.isPending} onClick={() => unblock.mutate()}>
           {t(texts.unblock)}

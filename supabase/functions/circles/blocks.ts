@@ -32,7 +32,10 @@ export const toggleBlock = userFunction({
       return { data: { blocked: false } };
     }
 
-    const [target] = await sql`select from private.chat_people where user_id = ${targetUserId}`;
+    // One sees the names of those whom one has blocked.
+    const [target] = await sql`
+      select from private.chat_people
+      where user_id = ${targetUserId} and (${!input.targetUserId} or private.has_met(${user.id}, user_id))`;
     if (!target) throw new Refusal("NOT_FOUND", "This user does not exist.");
     await sql`
       insert into public.user_blocks (blocker_user_id, blocked_user_id, reason)

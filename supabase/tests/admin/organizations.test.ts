@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import {
   createOrganization,
   createVerifiedUser,
@@ -194,6 +195,7 @@ test("whoever is made a member or an owner is told by whom, can leave, and is ri
   await block(member, owner);
   expect(await membersSeenBy(owner, org_id)).toMatchObject([{ user_id: other.id }]);
 
+  await introduce(other, heir);
   await block(other, heir);
   await outcome(owner, "org-transfer-owner", {
     org_id,

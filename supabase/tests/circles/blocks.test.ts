@@ -6,6 +6,7 @@ import {
   addMessage,
   createDirectChat,
   createGroupChat,
+  introduce,
 } from "../../../local-backend/testing/features/chats.ts";
 import { bindReferrer, setVipLevel } from "../../../local-backend/testing/features/circles.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
@@ -139,8 +140,10 @@ test("where the two meet at a third person's, only the blocker no longer hears t
   expect(await heardBy(cy)).toEqual(["before,since", "before,since", "before,since", "since"]);
 });
 
-test("a blocked user starts no chat and joins no circle, and nobody blocks themselves or an unknown user", async () => {
+test("a blocked user starts no chat and joins no circle, and nobody blocks themselves or someone they have not met", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  expect((await toggle(ann, ben.id, "block")).status).toBe(404);
+  await introduce(ann, ben);
   await toggle(ann, ben.id, "block");
   await expect(createDirectChat(ben, ann)).rejects.toThrow("blocked_by_recipient");
   await bindReferrer(ben, ann);
