@@ -162,18 +162,19 @@ export const confirmVotePayment = userFunction({
 
 /**
  * Settles what a voter who left cannot: a charged payment gets its vote, or its money back if the contestant was
- * deleted. One that nobody paid is closed, so that no card is charged for it later.
+ * deleted. One that nobody paid is closed, so that no card is charged for it later: after the end of the voting at once, or
+ * payments that were begun in time could still turn a known result.
  */
 export const settleVotePayments = jobFunction({
   name: "settle-vote-payments",
   async run(call) {
     // At random, so that a payment that cannot be settled does not keep the others waiting for good.
     const left = await call.sql<(Payment & { is_abandoned: boolean })[]>`
-      select id, status, created_at < now() - interval '1 hour'
+      select id, status, has_ended or created_at < now() - interval '1 hour'
         or not exists (select from contestants where id = contestant_id) as is_abandoned
-      from private.vote_payments
-      where status in ('open', 'succeeded') and vote_id is null
-        and created_at between now() - interval '1 month' and now() - interval '15 minutes'
+      from private.vote_payments, private.has_arena_voting_ended(contestant_id) as has_ended
+      where status in ('open', 'succeeded') and vote_id is null and created_at > now() - interval '1 month'
+        and (has_ended or created_at < now() - interval '15 minutes')
       order by random() limit 100`;
 
     for (const payment of left) {

@@ -190,8 +190,11 @@ test("what was charged before the end of the voting counts, and what was not is 
 
   await sql`update contests set status = 'ended' where id = ${contestant.contest_id}`;
   expect((await startLuckyPayment(other, contestant, { key: "once" })).body.error.code).toBe("contest_ended");
+  await runJob("settle-vote-payments");
+  await chargeCard(open.client_secret);
   await confirm(voter, charged);
-  expect(await votesOf(voter)).toHaveLength(1);
+  await confirm(other, open);
+  expect([await votesOf(voter), await votesOf(other)]).toMatchObject([[{}], []]);
 });
 
 test.each([
