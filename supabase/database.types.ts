@@ -3255,12 +3255,12 @@ export type Database = {
           event_id: string | null
           id: string
           payment_intent_id: string | null
-          status: string | null
           ticket_code: string | null
           ticket_number: number | null
           user_id: string | null
           vote_id: string | null
           voter_user_id: string | null
+          status: string | null
         }
         Insert: {
           candidate_id?: string | null
@@ -3269,7 +3269,6 @@ export type Database = {
           event_id?: string | null
           id?: string
           payment_intent_id?: string | null
-          status?: string | null
           ticket_code?: string | null
           ticket_number?: number | null
           user_id?: string | null
@@ -3283,7 +3282,6 @@ export type Database = {
           event_id?: string | null
           id?: string
           payment_intent_id?: string | null
-          status?: string | null
           ticket_code?: string | null
           ticket_number?: number | null
           user_id?: string | null
@@ -7542,6 +7540,12 @@ export type Database = {
           source_text: string
           translated_text: string
         }[]
+      }
+      status: {
+        Args: { "": Database["public"]["Tables"]["lottery_entries"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.status with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       switch_agreement: {
         Args: { p_enabled: boolean; p_id: string; p_stops_sale?: boolean }

@@ -23,8 +23,7 @@ alter table public.lottery_entries
   add foreign key (event_id) references public.pageant_events on delete cascade,
   add vote_id uuid references public.votes on delete cascade,
   add voter_user_id uuid references public.users on delete cascade,
-  add ticket_code text unique,
-  add status text;
+  add ticket_code text unique;
 
 create index on public.lottery_entries (event_id);
 create index on public.lottery_entries (vote_id);
@@ -40,6 +39,15 @@ language sql stable set search_path = '' as $$
 $$;
 
 grant execute on function public.pageant_contestant(public.votes) to authenticated;
+
+-- The computed column `lottery_entries.status` of a pageant's ticket. A ticket stands and falls with its vote: a test may
+-- bring more of them than one transaction could void.
+create function public.status(public.lottery_entries) returns text
+language sql stable set search_path = '' as $$
+  select case status when 'void' then 'void' else 'pending' end from public.votes where id = $1.vote_id;
+$$;
+
+grant execute on function public.status(public.lottery_entries) to authenticated;
 
 create sequence private.pageant_ticket_numbers start 1000001;
 
@@ -203,8 +211,8 @@ declare
   v_bonus integer := coalesce((select bonus_lottery_entries from public.vote_packages where id = new.package_id), 0);
   v_contestant_user_id uuid;
 begin
-  insert into public.lottery_entries (vote_id, voter_user_id, event_id, ticket_code, status)
-  select new.id, new.voter_id, new.event_id, private.generate_lottery_ticket_code(new.event_id), 'pending'
+  insert into public.lottery_entries (vote_id, voter_user_id, event_id, ticket_code)
+  select new.id, new.voter_id, new.event_id, private.generate_lottery_ticket_code(new.event_id)
   from generate_series(1, new.vote_count + v_bonus) where new.vote_type <> 'free';
 
   update public.pageant_contestants
@@ -225,7 +233,7 @@ $$;
 create trigger settle_pageant_vote after insert on public.votes
   for each row when (new.event_id is not null) execute function private.settle_pageant_vote();
 
--- What was cast in test mode goes when it is switched off. Where the voting has ended, the result stands.
+-- What was cast in test mode goes when it is switched off, with its tickets. Where the voting has ended, the result stands.
 create function private.void_test_votes() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -239,9 +247,7 @@ begin
     from public.pageant_events event
     where event.id = event_id and votes.test_mode and votes.status = 'valid'
       and event.status <> 'ended' and (event.voting_ends_at <= now()) is not true
-    returning votes.id, contestant_id, vote_type, vote_count
-  ), tickets as (
-    update public.lottery_entries set status = 'void' where vote_id in (select id from voided)
+    returning contestant_id, vote_type, vote_count
   )
   update public.pageant_contestants
   set free_votes = free_votes - free, paid_votes = paid_votes - paid, package_votes = package_votes - package,

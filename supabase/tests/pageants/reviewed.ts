@@ -2,8 +2,9 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
-    // Of a vote that the caller reads, under their own row rules.
+    // Of a vote and of a ticket that the caller reads, under their own row rules.
     "public.pageant_contestant": "user",
+    "public.status": "user",
     // Picks among rows that anyone reads.
     "public.offered_vote_packages": "visitor",
     // Says only that a number is taken, which registering with it would say too.

@@ -159,7 +159,7 @@ test("switching test mode off takes its votes and tickets back, except where the
     }
     const left = await tx`
       select event_id, total_votes::integer as votes, (
-        select count(*)::integer from lottery_entries entry where entry.event_id = star.event_id and status = 'pending'
+        select count(*)::integer from lottery_entries entry where entry.event_id = star.event_id and entry.status = 'pending'
       ) as tickets
       from pageant_contestants star where event_id in ${tx(events.map(({ id }) => id))}`;
     expect(new Map(left.map((row) => [row.event_id, [row.votes, row.tickets]]))).toEqual(
