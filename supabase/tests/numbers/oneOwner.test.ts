@@ -1,29 +1,33 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
+import { assertBooksBalance, fund } from "../../../local-backend/testing/features/money.ts";
 import {
   createAuction,
-  createTrader,
   giveNumber,
   stockNumber,
   unissuedNumber,
 } from "../../../local-backend/testing/features/numbers.ts";
-import { seededRandom } from "../wallet/randomOperations.ts";
+import { drawFrom, payments, seededRandom } from "../wallet/randomOperations.ts";
+import { createPlayers } from "../wallet/randomStage.ts";
 
 const SEED = 20_270_101;
 const ACCOUNTS = 10;
 const MONTHS = 12;
-const STEPS_A_MONTH = 60;
+const STEPS_A_MONTH = 100;
 
 afterAll(assertBooksBalance);
 
-/** In Quon: all their money, and what they could still borrow. */
+/** In Quon: all their money and what they could still borrow, less what they have paid by card. */
 async function wealthOf(userIds: string[]) {
   const [{ wealth }] = await sql<[{ wealth: number }]>`
     select (
       (select sum(balance * case currency when 'USD' then private.quon_per_usd() else 1 end)
        from private.money_accounts where owner_id = any (${userIds}::uuid[])) +
+      (select coalesce(sum(amount), 0) from wallet_transfers
+       where from_user_id = any (${userIds}::uuid[]) and status = 'pending_claim') -
+      (select coalesce(sum(fiat_amount - coalesce(refund_amount, 0)), 0) / 7.2 * private.quon_per_usd()
+       from payment_orders where user_id = any (${userIds}::uuid[]) and posting_id is not null) +
       (select coalesce(sum(private.lowest_price_paid(zumi_number) / 2 * private.quon_per_usd()), 0)
        from number_marketplace listing
        where holder_user_id = any (${userIds}::uuid[]) and not exists (
@@ -32,8 +36,8 @@ async function wealthOf(userIds: string[]) {
   return wealth;
 }
 
-/** Lets 30 days pass for these numbers. */
-async function passMonth(numbers: string[]) {
+/** Lets 30 days pass for these numbers, and for what was topped up to buy one. */
+async function passMonth(numbers: string[], userIds: string[]) {
   await sql`
     update number_ownership_history set created_at = created_at - interval '30 days'
     where zumi_number = any (${numbers})`;
@@ -41,16 +45,21 @@ async function passMonth(numbers: string[]) {
     update number_marketplace set quarantine_until = quarantine_until - interval '30 days'
     where zumi_number = any (${numbers})`;
   await runJob("end-number-quarantines");
+  await sql`
+    update payment_orders set paid_at = paid_at - interval '30 days' where user_id = any (${userIds}::uuid[])`;
+  await sql`
+    select private.return_number_topup(id) from payment_orders
+    where user_id = any (${userIds}::uuid[]) and held_quon > 0`;
 }
 
-test("whoever trades among ten accounts of their own for a year gains nothing by any step", {
+test("whoever trades and pays among ten accounts of their own for a year gains nothing by any step", {
   timeout: 180_000,
 }, async () => {
-  const { below, oneOf } = seededRandom(SEED);
-  const accounts = await Promise.all(
-    Array.from({ length: ACCOUNTS }, () => createTrader({ usd: 3000, quon: 3000, verified: true })),
-  );
-  const userIds = accounts.map(({ id }) => id);
+  const random = seededRandom(SEED);
+  const { below, oneOf } = random;
+  const players = await createPlayers(Array.from({ length: ACCOUNTS }, (_, place) => 1 + 3.3333 * place));
+  const { users: accounts, userIds } = players;
+  await Promise.all(accounts.flatMap((account) => [fund(account, 3000), fund(account, 3000, "USD")]));
   const numbers = accounts.map(({ zumiNumber }) => zumiNumber);
   for (const account of accounts) {
     // The last goes only by auction, and may be won for far less than its digits are valued at.
@@ -81,7 +90,7 @@ test("whoever trades among ten accounts of their own for a year gains nothing by
     await sql`update number_auctions set status = ${oneOf(["ended", "cancelled"])} where id = ${id}`;
   }
 
-  const steps = {
+  const steps: Record<string, (number: string) => Promise<unknown>> = {
     buy,
     async "buy a new number"() {
       const number = unissuedNumber();
@@ -108,20 +117,30 @@ test("whoever trades among ten accounts of their own for a year gains nothing by
         select private.bind_referrer(${oneOf(userIds)}, zumi_number) from users where user_id = ${oneOf(userIds)}`;
     },
   };
+  for (const [name, plan] of Object.entries(payments)) {
+    steps[name] = async (number) => {
+      const planned = await plan({ ...drawFrom({ ...players, numbers }, random), number });
+      for (const { run } of [planned].flat()) await run(sql);
+    };
+  }
 
   const done = new Map<string, number>();
   const gains: string[] = [];
   let wealth = await wealthOf(userIds);
+  async function noteGain(step: string) {
+    const before = wealth;
+    wealth = await wealthOf(userIds);
+    if (wealth > before + 1e-6) gains.push(`${step}: ${wealth - before} Quon`);
+  }
   for (let month = 0; month < MONTHS; month++) {
     for (let count = 0; count < STEPS_A_MONTH; count++) {
       const [name, step] = oneOf(Object.entries(steps));
       const number = oneOf(numbers);
       await step(number).then(() => done.set(name, (done.get(name) ?? 0) + 1), fairRefusal);
-      const before = wealth;
-      wealth = await wealthOf(userIds);
-      if (wealth > before + 1e-6) gains.push(`${name} ${number}: ${wealth - before} Quon`);
+      await noteGain(`${name} ${number}`);
     }
-    await passMonth(numbers);
+    await passMonth(numbers, userIds);
+    await noteGain("waiting for a month");
   }
 
   expect(gains).toEqual([]);

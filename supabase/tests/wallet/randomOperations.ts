@@ -21,20 +21,34 @@ export function seededRandom(seed: number) {
   return { below, oneOf };
 }
 
-interface Draw extends ReturnType<typeof seededRandom> {
-  key: string;
-  from: string;
-  to: string;
-  amount: number;
-  number: string;
-  roomId: string;
-  contestantId: string;
+type Players = Pick<Stage, "userIds" | "roomIds" | "contestantIds" | "numbers">;
+
+/** What one operation is about. */
+export function drawFrom(
+  { userIds, roomIds, contestantIds, numbers }: Players,
+  random: ReturnType<typeof seededRandom>,
+) {
+  return {
+    ...random,
+    key: randomUUID(),
+    from: random.oneOf(userIds),
+    to: random.oneOf(userIds),
+    amount: (100 + random.below(600_000)) / 10_000,
+    number: random.oneOf(numbers),
+    roomId: random.oneOf(roomIds),
+    contestantId: random.oneOf(contestantIds),
+  };
+}
+
+type Draw = ReturnType<typeof drawFrom>;
+
+interface StageDraw extends Draw {
   operatorId: string;
   /** The auctions take their turns, so that they close one by one throughout the run. */
   auctionId: string;
 }
 
-type Plan = (draw: Draw) => Operation | Operation[] | Promise<Operation>;
+type Plan<D = Draw> = (draw: D) => Operation | Operation[] | Promise<Operation>;
 
 const send = (db: Sql, kind: string, { key, from, to, amount }: Draw) =>
   db<[{ id: string }]>`select private.send_quon(${key}, ${kind}, ${from}, ${to}, ${amount}, null) as id`;
@@ -115,7 +129,7 @@ const pageantVote: Plan = ({ key, from, contestantId }) => ({
       end $$`),
 });
 
-const settlement: Plan = ({ key, to, amount, operatorId }) => ({
+const settlement: Plan<StageDraw> = ({ key, to, amount, operatorId }) => ({
   key,
   run: (db) => db`
     select settle_business_payout(
@@ -177,7 +191,7 @@ const swap: Plan = (draw) => ({
   run: (db) => db`select private.swap_benefit_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number}, 10)`,
 });
 
-const bid: Plan = ({ from, auctionId }) => ({
+const bid: Plan<StageDraw> = ({ from, auctionId }) => ({
   run: (db) => db`
     select private.place_auction_bid(gen_random_uuid()::text, ${from}, id, current_price_usd + min_increment_usd)
     from number_auctions where id = ${auctionId}`,
@@ -224,8 +238,21 @@ const spoiledAuctionEnd = (auctionId: string, userIds: string[]): Operation => (
 
 const stopMyAI = (userId: string): Operation => ({ run: (db) => db`select private.kill_my_ai(${userId})` });
 
+/** Whatever moves money without a number's changing hands. */
+export const payments = {
+  transfer,
+  redPacket,
+  aiTopUp,
+  aiPurchase,
+  mallPurchase,
+  cardPurchase,
+  tip,
+  pageantVote,
+  numberTopUp,
+} satisfies Record<string, Plan>;
+
 /** How often each kind is drawn. */
-const MIX: [Plan, number][] = [
+const MIX: [Plan<StageDraw>, number][] = [
   [transfer, 16],
   [redPacket, 8],
   [aiTopUp, 8],
@@ -257,18 +284,7 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
       // Halfway, or another connection may reach the auction's own end first.
       if (round % 3 === 0 && drawn === Math.floor(roundLength / 2))
         operations.push(spoiledAuctionEnd(auctionId, stage.userIds));
-      const draw = {
-        ...random,
-        key: randomUUID(),
-        from: random.oneOf(stage.userIds),
-        to: random.oneOf(stage.userIds),
-        amount: (100 + random.below(600_000)) / 10_000,
-        number: random.oneOf(stage.numbers),
-        roomId: random.oneOf(stage.roomIds),
-        contestantId: random.oneOf(stage.contestantIds),
-        operatorId: stage.operatorId,
-        auctionId,
-      };
+      const draw = { ...drawFrom(stage, random), operatorId: stage.operatorId, auctionId };
       operations.push(...[await random.oneOf(plans)(draw)].flat());
     }
     operations.push(auctionEnd(auctionId));

@@ -9,30 +9,42 @@ import { createAuction, createListing } from "../../../local-backend/testing/fea
 import { createEvent, enterContestant } from "../../../local-backend/testing/features/pageants.ts";
 import { passIdentityCheck } from "../../../local-backend/testing/users.ts";
 
-/** One user for each, who sells a product at that price. */
 const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
 const NUMBERS_EACH = 8;
 export const AUCTIONS = 12;
 
-/** Users who refer one another, each with a shop, a live room, a place in a pageant and numbers on sale. */
-export async function setStage() {
-  const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
-  await Promise.all(users.flatMap((user) => [fund(user, 150), fund(user, 400, "USD")]));
-  await Promise.all(users.flatMap((user) => [signContract(user), acceptPurchaseTerms(user)]));
+/** One user for each price, who sells a product for it, broadcasts, stands in a pageant and lets My AI spend. */
+export async function createPlayers(prices: readonly number[]) {
+  const users = await Promise.all(prices.map((price_quon) => createSeller({ price_quon })));
+  await Promise.all(
+    users.flatMap((user) => [signContract(user), acceptPurchaseTerms(user), passIdentityCheck(user)]),
+  );
+  const userIds = users.map(({ id }) => id);
   await sql`
     insert into ai_authorizations (user_id, scope_apps, per_call_cap_quon, daily_cap_quon, monthly_cap_quon)
-    select id, '{*}', 100, 10000, 10000 from unnest(${users.map(({ id }) => id)}::uuid[]) as id`;
-  const numbers: string[] = [];
-  for (const [place, user] of users.entries()) {
-    await passIdentityCheck(user);
-    await bindReferrer(user, users[place - 1] ?? user);
-    for (let count = 0; count < NUMBERS_EACH; count++) numbers.push((await createListing(user, 12)).number);
-  }
+    select id, '{*}', 100, 10000, 10000 from unnest(${userIds}::uuid[]) as id`;
   const rooms = await Promise.all(users.map(openLiveRoom));
   const pageant = await createEvent({ organizer_user_id: users[0]?.id });
   const contestants = await Promise.all(
     users.map((user, place) => enterContestant(pageant, place + 1, user)),
   );
+  return {
+    users,
+    userIds,
+    roomIds: rooms.map(({ id }) => id),
+    contestantIds: contestants.map(({ id }) => id),
+  };
+}
+
+/** Players who refer one another, with numbers on sale. */
+export async function setStage() {
+  const { users, ...players } = await createPlayers(PRICES);
+  await Promise.all(users.flatMap((user) => [fund(user, 150), fund(user, 400, "USD")]));
+  const numbers: string[] = [];
+  for (const [place, user] of users.entries()) {
+    await bindReferrer(user, users[place - 1] ?? user);
+    for (let count = 0; count < NUMBERS_EACH; count++) numbers.push((await createListing(user, 12)).number);
+  }
 
   // Half of them sell a user's number, the others the platform's.
   const terms = { starting_price_usd: 20, current_price_usd: 20, deposit_required_usd: 15 };
@@ -44,10 +56,8 @@ export async function setStage() {
     ),
   );
   return {
+    ...players,
     operatorId: (await createOperator()).id,
-    userIds: users.map(({ id }) => id),
-    roomIds: rooms.map(({ id }) => id),
-    contestantIds: contestants.map(({ id }) => id),
     auctionIds: auctions.map(({ id }) => id),
     numbers: [...new Set([...numbers, ...auctions.map(({ number }) => number)])],
   };
