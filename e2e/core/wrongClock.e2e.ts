@@ -12,6 +12,7 @@ const MINUTE_MS = 60_000;
 
 for (const [name, offset] of [
   ["ten minutes fast", 10 * MINUTE_MS],
+  ["ten minutes slow", -10 * MINUTE_MS],
   ["a day fast", 1440 * MINUTE_MS],
   ["a day slow", -1440 * MINUTE_MS],
 ] as const) {

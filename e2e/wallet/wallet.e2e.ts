@@ -103,10 +103,13 @@ test("the dialog sends only with its own code, in time, and opens empty again", 
   await expect(page.getByText("Confirmation failed: The code is wrong or has been used")).toBeVisible();
 
   await code.fill(await issuedCode());
+  // Any reply would tell the page that it is not that late.
+  await page.context().setOffline(true);
   await page.clock.fastForward("05:01");
   await expect(dialog.getByText("Code expired, please retry")).toBeVisible();
   await expect(button(dialog, "Confirm")).toBeDisabled();
   await page.clock.setSystemTime(Date.now());
+  await page.context().setOffline(false);
   await button(dialog, "Re-enter").click();
   await button(dialog, "Next").click();
   const token = await issuedCode();

@@ -58,7 +58,7 @@ export const tokensOfLink = async (tokenHash: string) => (await insist(() => ope
 
 export async function signInWithTokens(tokens: SessionTokens) {
   const answer = await insist(() => supabase.auth.setSession(tokens));
-  // Only a renewal tells by how much this device's clock is wrong.
+  // It ends by the service's clock, and a renewed session by this device's.
   if (!answer.error) await supabase.auth.refreshSession();
   return answer;
 }

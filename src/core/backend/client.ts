@@ -4,6 +4,7 @@ import { PostgrestClient } from "@supabase/postgrest-js";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
 import { delay } from "../async/delay";
+import { setServerClock } from "../async/serverClock";
 import { settings } from "../settings";
 import { SignInClient } from "./signInClient";
 import { sessionIdOf } from "./tokenClaims";
@@ -132,6 +133,14 @@ export const fetchAsCaller = createFetch();
 /** The row rules of files give no reason: to an ended session, a file is not there, or may not be stored. */
 export const fetchFile = createFetch(({ ok }) => !ok);
 
+/** Browsers keep no rows, so a reply with some has just been dated. */
+const fetchRows: typeof fetch = async (input, init) => {
+  const reply = await fetchAsCaller(input, init);
+  // A gateway may hide it. Then only new sessions tell the time.
+  setServerClock(Date.parse(reply.headers.get("date") ?? ""));
+  return reply;
+};
+
 /**
  * Tables, procedures, sign-in and server functions. It is put together from the parts of `supabase-js`
  * because `createClient` would bring 30 kB into the first load that only later screens use: those parts
@@ -140,7 +149,7 @@ export const fetchFile = createFetch(({ ok }) => !ok);
 export const supabase = Object.assign(
   new PostgrestClient<Database>(serviceUrl("rest"), {
     schema: "public",
-    fetch: fetchAsCaller,
+    fetch: fetchRows,
     // It would try four times, over seven seconds and more.
     retry: false,
   }),

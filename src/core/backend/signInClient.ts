@@ -79,6 +79,10 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
   };
 }
 
+const bearerSchema = z.object({ access_token: z.string() });
+
+const issuedAt = (session: z.infer<typeof bearerSchema> | null) => (session && claimsOf(session)?.iat) ?? 0;
+
 /**
  * The service also says by its own clock when a token ends. By a device's, which may be a day off, that could be long ago.
  * Left without it, the library counts from now.
@@ -88,12 +92,11 @@ const withoutTheirClock =
   async (input, init) => {
     const reply = await send(input, init);
     if (!reply.ok || reply.status === 204) return reply;
-    return Response.json({ ...(await reply.json()), expires_at: undefined });
+    const body = await reply.json();
+    const issued = issuedAt(bearerSchema.safeParse(body).data ?? null);
+    if (issued) setServerClock(issued * 1000);
+    return Response.json({ ...body, expires_at: undefined });
   };
-
-const bearerSchema = z.object({ access_token: z.string() });
-
-const issuedAt = (session: z.infer<typeof bearerSchema> | null) => (session && claimsOf(session)?.iat) ?? 0;
 
 /**
  * Every request waits for a session that has run out to be renewed. Without a network, the library would keep them
@@ -114,9 +117,6 @@ export class SignInClient extends GoTrueClient {
     // The first to listen, so that whoever else hears of a session finds it.
     this.onAuthStateChange((event, session) => {
       if (event !== "INITIAL_SESSION") this.#note(session);
-      const theirEnd = session && claimsOf(session)?.exp;
-      if (theirEnd && session.expires_at)
-        setServerClock({ theirs: theirEnd * 1000, ours: session.expires_at * 1000 });
     });
     if (globalThis.window) onNetworkChange((online) => void (online && this.getSession()));
   }

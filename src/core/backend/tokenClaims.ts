@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 
-const claimsSchema = z.object({ session_id: z.string(), iat: z.number(), exp: z.number() });
+const claimsSchema = z.object({ session_id: z.string(), iat: z.number() });
 
 type Bearer = { access_token: string };
 

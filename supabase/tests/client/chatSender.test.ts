@@ -286,9 +286,9 @@ test("texts that wait keep their order over a restart, also if the clock was set
   const sender = await openSender(chatId, ann.id);
   vi.stubGlobal("fetch", () => Promise.reject(new TypeError("fetch failed")));
   await sender.send("Hi", false);
-  setServerClock({ theirs: 0, ours: 60_000 });
+  setServerClock(Date.now() - 60_000);
   await sender.send("On my way", false);
-  setServerClock({ theirs: 0, ours: 0 });
+  setServerClock(Date.now());
   vi.stubGlobal("fetch", realFetch);
 
   vi.resetModules();

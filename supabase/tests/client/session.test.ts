@@ -2,6 +2,7 @@ import "./device.ts";
 import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
+import { serverNow } from "@/core/async/serverClock";
 import { endLeftSessions } from "@/core/auth/leftSessions";
 import { fetchProfileRecord } from "@/core/auth/profileRecord";
 import { currentUserId, sessionLost, watchSession } from "@/core/auth/session";
@@ -20,6 +21,7 @@ import { createTokens } from "../../../local-backend/tokens.ts";
 import { signIn } from "./signIn.ts";
 
 const SESSION_KEY = "sb-127-auth-token";
+const DAY_MS = 86_400_000;
 
 function spyOnFetch() {
   const spy = vi.spyOn(globalThis, "fetch");
@@ -206,4 +208,20 @@ test("signing out without a network ends the session here and says so, and in th
   await endLeftSessions();
   expect(await sessions()).toHaveLength(0);
   expect(deviceStore.keys()).toEqual(["zumi-theme"]);
+});
+
+test("the server's clock is known on a device whose own is a day off, or has just been put right", async () => {
+  const present = () => performance.timeOrigin + performance.now();
+  const expectPresent = () => expect(Math.abs(serverNow() - present())).toBeLessThan(10_000);
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { email, password } = await createUser();
+  for (const offset of [DAY_MS, -DAY_MS]) {
+    vi.setSystemTime(present() + offset);
+    await supabase.auth.signInWithPassword({ email, password });
+    expectPresent();
+    vi.setSystemTime(present());
+    await supabase.from("users").select("user_id");
+    expectPresent();
+  }
 });
