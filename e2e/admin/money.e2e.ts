@@ -78,7 +78,6 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   // Not among the hundred richest, who are listed first.
   async function beginToSettle(at: Page) {
     await at.getByRole("searchbox").fill(recipient.zumiNumber);
-    await at.getByRole("searchbox").press("Enter");
     await press(at.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
   }
   const otherPage = await open("/home/admin/settlements", { user: colleague });

@@ -21,10 +21,10 @@ create function public.send_feedback_message(
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_severity constant text := case
-    when p_metadata ->> 'source' = 'child-safety' or p_content ~* '(report|举报)\W*(child safety|儿童安全)' then 'P0'
-    else p_metadata ->> 'severity'
+  v_source constant text := case
+    when p_content ~* '(report|举报)\W*(child safety|儿童安全)' then 'child-safety' else left(p_metadata ->> 'source', 100)
   end;
+  v_severity constant text := case when v_source = 'child-safety' then 'P0' else p_metadata ->> 'severity' end;
   v_deed record;
 begin
   if not exists (select from private.chat_people where user_id = p_sender_id and user_id = auth.uid())
@@ -52,7 +52,7 @@ begin
     v_deed.id, private.find_or_create_direct_chat(p_sender_id, p_recipient_id), p_sender_id, p_content,
     jsonb_strip_nulls(jsonb_build_object(
       'ticket_id', p_ticket_id, 'type', p_metadata ->> 'type', 'severity', v_severity,
-      'source', left(p_metadata ->> 'source', 100), 'path', left(p_metadata ->> 'path', 2000),
+      'source', v_source, 'path', left(p_metadata ->> 'path', 2000),
       'p0_alert', case when v_severity in ('P0', 'P1') then true end
     ))
   );

@@ -31,9 +31,10 @@ language sql stable security definer set search_path = '' as $$
   select id, content, metadata || jsonb_strip_nulls(jsonb_build_object('llm_analysis', analysis)), created_at, sender_id
   from public.chat_messages left join private.alert_analyses on alert_id = id
   where metadata ->> 'p0_alert' = 'true'
-  -- What is open comes first: the gravest, and of equals the one that has waited longest.
+  -- What is open comes first: a danger to a child, then the gravest, and of equals the one that has waited longest.
   order by
-    coalesce(metadata ->> 'alert_status', 'new') in ('new', 'fixing') desc, metadata ->> 'severity', created_at, id;
+    coalesce(metadata ->> 'alert_status', 'new') in ('new', 'fixing') desc,
+    coalesce(metadata ->> 'source' = 'child-safety', false) desc, metadata ->> 'severity', created_at, id;
 $$;
 
 -- Merges into the stored metadata, so an earlier hash stays. What is "fixed" has one; a report that needed a deed and no

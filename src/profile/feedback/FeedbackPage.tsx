@@ -2,7 +2,6 @@ import { Mail } from "lucide-react";
 import { useId } from "react";
 import { signInWanted } from "@/core/auth/signInWanted";
 import { useText } from "@/core/language/useText";
-import { settings } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
@@ -34,8 +33,8 @@ export default function FeedbackPage() {
       footer={
         mail ? (
           <>
-            <p className="text-center text-muted text-sm">{t(texts.byMail(settings.supportEmail))}</p>
-            <ButtonLink to={mail} size="lg" icon={Mail}>
+            <p className="text-center text-muted text-sm">{t(texts.byMail(mail.mailbox))}</p>
+            <ButtonLink to={mail.link} size="lg" icon={Mail}>
               {t(texts.writeMail)}
             </ButtonLink>
             <Button variant="ghost" onClick={() => signInWanted.set(true)}>

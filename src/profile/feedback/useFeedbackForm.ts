@@ -22,8 +22,8 @@ const draftAbout = (caughtError: string): FeedbackDraft => ({
   attachesOperations: true,
 });
 
-const supportMail = (subject: string, body: string) =>
-  `mailto:${settings.supportEmail}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+const mailTo = (mailbox: string, subject: string, body: string) =>
+  `mailto:${mailbox}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
 
 export function useFeedbackForm() {
   const t = useText(textRule);
@@ -42,6 +42,7 @@ export function useFeedbackForm() {
     operations: readOpsLog(),
   }));
   const attached = { ...atOpening, zumiNumber };
+  const mailbox = atOpening.source === "child-safety" ? settings.childSafetyEmail : settings.supportEmail;
   const [title, description] = [draft.title.trim(), draft.description.trim()];
 
   const send = useDeed(feedbackReport(), {
@@ -69,6 +70,8 @@ export function useFeedbackForm() {
     submit,
     /** The same by e-mail, for a visitor: perhaps nobody else can help them back into their account. */
     mail:
-      isKnown && !accountId ? supportMail(title, `${description}\n\n${atOpening.device.userAgent}`) : null,
+      isKnown && !accountId
+        ? { mailbox, link: mailTo(mailbox, title, `${description}\n\n${atOpening.device.userAgent}`) }
+        : null,
   };
 }

@@ -34,7 +34,7 @@ test("the owner reads and changes alerts and no other message; an operator and t
   expect(error?.code).toBe("42501");
 });
 
-test("the gravest open alert comes first, then whichever has waited longest, and what was handled last", async () => {
+test("a child's safety comes first, then the gravest open alert, then whichever has waited longest, and what was handled last", async () => {
   const [owner, sender] = await Promise.all([createUser(), createUser()]);
   await makePlatformOwner(owner);
   for (const [severity, text] of [
@@ -42,6 +42,7 @@ test("the gravest open alert comes first, then whichever has waited longest, and
     ["P1", "waits longest"],
     ["P1", "newer"],
     ["P0", "gravest"],
+    ["P3", "Report: Child safety"],
   ] as const) {
     const p_alert_id = await reportBug(sender, severity, text);
     if (text === "handled") {
@@ -50,6 +51,7 @@ test("the gravest open alert comes first, then whichever has waited longest, and
   }
   const { data } = await owner.client.rpc("list_feedback_alerts").throwOnError();
   expect(data.filter(({ sender_id }) => sender_id === sender.id).map(({ content }) => content)).toEqual([
+    "Report: Child safety",
     "gravest",
     "waits longest",
     "newer",

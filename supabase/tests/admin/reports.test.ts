@@ -82,14 +82,25 @@ test("the page's steps keep the evidence, remove the post with its file and clos
   expect(hold?.lasts).toBe(true);
 });
 
-test("the page's other deeds give a buyer their Quon back once, and a user another address", async () => {
-  const buyer = await createUser();
+test("the page's steps find a sale, give the buyer their Quon back once, and let a user in by another address", async () => {
+  const [buyer, seller] = await Promise.all([createUser(), createSeller()]);
+  await sql`
+    insert into mall_orders (buyer_user_id, merchant_id, total_quon, payment_status)
+    values (${buyer.id}, ${seller.shopId}, 12.5, 'paid')`;
+  const known = { "Zumi number": seller.zumiNumber, name: seller.displayName, "user id": seller.id };
+  const [, people, , orders] = await run("Find who and what is meant", {
+    ...known,
+    "answer in English": "Thanks",
+  });
+  expect(people).toMatchObject([{ user_id: seller.id }]);
+  expect(orders).toMatchObject([{ buyer_user_id: buyer.id, seller_id: seller.id }]);
+
   const none = crypto.randomUUID();
   const values = {
     "message id": none,
     "comment id": none,
     "product id": none,
-    "order id": crypto.randomUUID(),
+    "order id": orders?.[0]?.id ?? none,
     "buyer id": buyer.id,
     "user id": buyer.id,
     Quon: "12.5",
@@ -97,7 +108,8 @@ test("the page's other deeds give a buyer their Quon back once, and a user anoth
     "new address": `new-${buyer.email}`,
   };
   await run("Other deeds without a screen", values);
-  await run("Other deeds without a screen", values);
+  await run("Give a buyer Quon back", values);
+  await run("Give a buyer Quon back", values);
   const { data: entries } = await buyer.client
     .from("quon_wallet_ledger")
     .select("amount, note")
@@ -105,7 +117,7 @@ test("the page's other deeds give a buyer their Quon back once, and a user anoth
   expect(entries).toEqual([{ amount: 12.5, note: "Charged twice" }]);
   await assertBooksBalance();
 
-  await send("Other deeds without a screen", values);
+  await send("Let a user in again", values);
   const moved = { email: values["new address"], password: buyer.password };
   expect((await visitorClient().auth.signInWithPassword(moved)).error).toBeNull();
 });
