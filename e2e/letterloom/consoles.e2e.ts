@@ -10,6 +10,7 @@ const KEY = "letterloom.personal.pro.monthly_price_quon";
 
 test("only an administrator with a session changes a price, and it is audited", async ({ open }) => {
   const user = await createUser();
+  await grantAdminRole(user, { scope_module: "ads" });
   const page = await open("/home/admin/platform/apps-letterloom", { user });
   await expect(page.getByText("Access denied")).toBeVisible();
 

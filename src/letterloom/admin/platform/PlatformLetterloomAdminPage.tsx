@@ -1,6 +1,6 @@
-import { useQuery } from "@tanstack/react-query";
 import { ShieldX } from "lucide-react";
-import { useAuthReady } from "@/core/auth/session";
+import { covers } from "@/core/admin/api";
+import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
@@ -8,7 +8,6 @@ import { Badge } from "@/ui/content/Badge";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
-import { isPlatformAdminQuery } from "./api";
 import { LetterloomPricingEditor } from "./LetterloomPricingEditor";
 import { PlannedPanel } from "./PlannedPanel";
 import { PLANNED_TABS } from "./plannedTabs";
@@ -16,17 +15,18 @@ import { textRule, texts } from "./texts";
 
 export default function PlatformLetterloomAdminPage() {
   const t = useText(textRule);
-  const { accountId, isReady } = useAuthReady();
-  const isAdmin = useQuery({ ...isPlatformAdminQuery(accountId), enabled: isReady });
+  const { scopes, loading, failed, retry } = usePlatformAdminScopes();
+  // The mail assistant's settings belong to no module.
+  const isAdmin = loading || failed ? undefined : covers(scopes, "*");
 
   return (
     <Page
       title={`📧 ${t(texts.title)}`}
-      subtitle={isAdmin.data && <Badge variant="danger">Zumi Platform Admin</Badge>}
+      subtitle={isAdmin && <Badge variant="danger">Zumi Platform Admin</Badge>}
       bodyClassName="pt-1"
     >
       <QueryView
-        query={isAdmin}
+        query={{ data: isAdmin, isError: failed, refetch: retry }}
         isEmpty={(granted) => !granted}
         empty={
           <StateMessage

@@ -4,14 +4,6 @@ import { unwrap } from "@/core/backend/outcome";
 
 export type ConfigRow = Awaited<ReturnType<typeof readConfig>>[number];
 
-export const isPlatformAdminQuery = (userId: string | null) =>
-  queryOptions({
-    queryKey: ["is_platform_admin", userId],
-    queryFn: () => (userId ? unwrap(supabase.rpc("is_platform_admin", { _user_id: userId })) : false),
-    // A revoked grant must not open the page from the cache.
-    gcTime: 0,
-  });
-
 const readConfig = () =>
   unwrap(
     supabase
