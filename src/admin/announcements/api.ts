@@ -12,14 +12,15 @@ export type Announcement = Row<"platform_announcements">;
 type NewAnnouncement = Extract<InputOf<"announcement-publish">, { create: object }>["create"];
 export type Severity = NonNullable<NewAnnouncement["severity"]>;
 
-export const isOpen = ({ status }: Announcement) => status === "live" || status === "draft";
+const OPEN = ["live", "draft"];
+export const isOpen = ({ status }: Announcement) => OPEN.includes(status);
 
 export const announcementsQuery = consoleQuery("announcements", ["announcements"], async () =>
   openFirst(
     await readAllRows(() =>
       supabase.from("platform_announcements").select().order("created_at", { ascending: false }).order("id"),
     ),
-    isOpen,
+    OPEN,
   ),
 );
 

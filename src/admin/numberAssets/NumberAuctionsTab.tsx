@@ -39,7 +39,7 @@ export function NumberAuctionsTab({ prefill }: { prefill?: string }) {
   const [formOpen, setFormOpen] = useState(prefill !== undefined);
   return (
     <Section
-      title={t(auctionTexts.recent)}
+      title={t(auctionTexts.heading)}
       action={
         <Button size="sm" icon={Gavel} aria-expanded={formOpen} onClick={() => setFormOpen(!formOpen)}>
           {t(auctionTexts.new)}

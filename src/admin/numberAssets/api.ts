@@ -53,14 +53,15 @@ export interface AuctionTerms {
   notes: string;
 }
 
-export const isOpen = ({ status }: Auction) => status === "pending" || status === "active";
+const OPEN = ["active", "pending"];
+export const isOpen = ({ status }: Auction) => OPEN.includes(status);
 
 export const auctionsQuery = consoleQuery("users", ["number_auctions"], async () =>
   openFirst(
     await readAllRows(() =>
       supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).order("id"),
     ),
-    isOpen,
+    OPEN,
   ),
 );
 

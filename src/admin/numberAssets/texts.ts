@@ -55,7 +55,7 @@ export const auctionTexts = {
   submit: { en: "Submit", zh: "确认发起" },
   numberRequired: { en: "Number required", zh: "号码必填" },
   created: { en: "Auction created", zh: "拍卖已发起" },
-  recent: { en: "Recent 50 auctions", zh: "近 50 场拍卖" },
+  heading: { en: "Auctions", zh: "拍卖" },
   none: { en: "Empty", zh: "无拍卖记录" },
   cancel: { en: "Cancel", zh: "撤销" },
   confirmCancel: { en: "Cancel this auction?", zh: "撤销该拍卖？" },

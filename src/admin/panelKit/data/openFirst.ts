@@ -1,3 +1,5 @@
-/** What an operator can still act on comes before the rest. Each part keeps its order. */
-export const openFirst = <Item>(items: Item[], isOpen: (item: Item) => boolean) =>
-  items.toSorted((a, b) => Number(isOpen(b)) - Number(isOpen(a)));
+/** What an operator can still act on comes before the rest, in the order of its statuses. Each part keeps its order. */
+export function openFirst<Item extends { status: string }>(items: Item[], open: readonly string[]) {
+  const place = ({ status }: Item) => (open.includes(status) ? open.indexOf(status) : open.length);
+  return items.toSorted((a, b) => place(a) - place(b));
+}
