@@ -2,7 +2,7 @@ import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { ChevronDown } from "lucide-react";
 import { useId, useState } from "react";
-import { useDebouncedValue } from "@/core/async/useDebouncedValue";
+import { TYPING_PAUSE_MS, useDebouncedValue } from "@/core/async/useDebouncedValue";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { controlStyle } from "@/ui/forms/controlStyle";
 import { useFieldControl } from "@/ui/forms/Field";
@@ -13,8 +13,6 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Organization, organizationsQuery } from "./api";
 import { texts } from "./texts";
-
-const TYPING_PAUSE_MS = 250;
 
 interface OrganizationFieldProps {
   value: string | null;

@@ -11,9 +11,8 @@ export const memberProfileSchema = z.object({
 
 export type MemberProfile = z.infer<typeof memberProfileSchema>;
 
-/** A search starts by itself once this much has been typed, and the typing pauses for this long. */
+/** A search starts by itself once this much has been typed, and the typing pauses. */
 export const MIN_SEARCH_LENGTH = 2;
-export const TYPING_PAUSE_MS = 300;
 
 /** Finds other users by Zumi number, name or whole phone number. */
 export function searchUsers(q: string) {

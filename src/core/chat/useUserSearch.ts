@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
+import { TYPING_PAUSE_MS } from "../async/useDebouncedValue";
 import type { ApiError } from "../backend/apiResult";
-import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "./people";
+import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers } from "./people";
 
 interface UserSearch {
   status: "idle" | "searching" | "done" | "failed";

@@ -1,11 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
-import { useDebouncedValue } from "@/core/async/useDebouncedValue";
+import { TYPING_PAUSE_MS, useDebouncedValue } from "@/core/async/useDebouncedValue";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { suggestionsQuery } from "./api";
-
-const TYPING_PAUSE_MS = 300;
 
 interface SuggestedNumbersProps {
   digits: string;

@@ -1,12 +1,12 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
+import { TYPING_PAUSE_MS, useDebouncedValue } from "@/core/async/useDebouncedValue";
 import type { Text } from "@/core/language/text";
-import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { useConsoleText } from "../useConsoleText";
 
 interface FilterBarProps {
   placeholder: Text;
-  /** Gets the trimmed text on Enter and when the field is left, not at every key. */
+  /** Gets the trimmed text after each pause, so that the list stands still before one of its buttons is pressed. */
   onSearch(text: string): void;
   /** Further filters, after the search field. */
   children?: ReactNode;
@@ -15,22 +15,11 @@ interface FilterBarProps {
 export function FilterBar({ placeholder, onSearch, children }: FilterBarProps) {
   const t = useConsoleText();
   const [typed, setTyped] = useState("");
-  const search = () => onSearch(typed.trim());
-
-  function type(text: string) {
-    setTyped(text);
-    if (!text) onSearch("");
-  }
-
+  const wanted = useDebouncedValue(typed.trim(), TYPING_PAUSE_MS);
+  useEffect(() => onSearch(wanted), [wanted, onSearch]);
   return (
     <div className="flex items-center gap-2">
-      <SearchInput
-        placeholder={t(placeholder)}
-        value={typed}
-        onValueChange={type}
-        onBlur={search}
-        onKeyDown={(event) => isSubmitKey(event) && search()}
-      />
+      <SearchInput placeholder={t(placeholder)} value={typed} onValueChange={setTyped} />
       {children}
     </div>
   );

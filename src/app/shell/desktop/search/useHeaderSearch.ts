@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { createLatest } from "@/core/async/latest";
+import { TYPING_PAUSE_MS } from "@/core/async/useDebouncedValue";
 import type { ApiError } from "@/core/backend/apiResult";
-import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "@/core/chat/people";
+import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers } from "@/core/chat/people";
 
 type Search =
   | { status: "idle" | "searching" }
