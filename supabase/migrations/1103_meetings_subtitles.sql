@@ -1,5 +1,5 @@
--- What the host and co-hosts say, phrase by phrase. A server function translates each once for every language in the room,
--- so that a class of two hundred costs no more than one of ten.
+-- What the host and co-hosts say, phrase by phrase. A server function stores each at once, and then has it translated once
+-- for every language in the room, so that a class of two hundred costs no more than one of ten.
 
 create table public.act_subtitles (
   id uuid primary key default gen_random_uuid(),
@@ -9,7 +9,8 @@ create table public.act_subtitles (
   speaker_name text,
   source_lang text not null,
   source_text text not null,
-  -- By the listeners' languages: the text, and the address at which the speaker's voice says it, if it is cloned.
+  -- By the listeners' languages: the text, and the address at which the speaker's voice says it, if it is cloned. Empty
+  -- where that failed, and missing while it is under way.
   translations jsonb not null default '{}',
   voices jsonb,
   -- Today's allowance of the room is used up.

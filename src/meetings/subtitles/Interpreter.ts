@@ -10,7 +10,7 @@ const STALE_MS = 20_000;
 
 type Subtitle = Row<"act_subtitles">;
 
-/** `translated_text` is null when there is none in the listener's language. */
+/** `translated_text` is null while there is none in the listener's language. */
 export type SubtitleLine = Subtitle & { translated_text: string | null };
 
 const byLanguage = z.record(z.string(), z.string());
@@ -22,15 +22,19 @@ export class Interpreter {
   #listening = new AbortController();
   #lastSpoken: Promise<unknown> = Promise.resolve();
 
+  /** Takes a phrase as it is said, and again whenever more has come of it. */
   hear(phrase: Subtitle, locale: string) {
-    const translated_text = byLanguage.parse(phrase.translations)[locale] ?? null;
-    const lines = [...this.lines.get(), { ...phrase, translated_text }];
-    // One that was long in translation comes late.
-    const inOrder = lines.sort((one, other) => Date.parse(one.created_at) - Date.parse(other.created_at));
+    const translated_text = byLanguage.parse(phrase.translations)[locale] || null;
+    const others = this.lines.get().filter(({ id }) => id !== phrase.id);
+    const inOrder = [...others, { ...phrase, translated_text }].sort(
+      (one, other) => Date.parse(one.created_at) - Date.parse(other.created_at),
+    );
     this.lines.set(inOrder.slice(-LINES_KEPT));
+
     if (!translated_text || translated_text === phrase.source_text) return;
-    const recording = phrase.voices && byLanguage.parse(phrase.voices)[locale];
-    this.#speakInTurn(translated_text, locale, recording || null);
+    const recording = phrase.voices ? byLanguage.parse(phrase.voices)[locale] : "";
+    // The speaker's own voice is still being made.
+    if (recording !== undefined) this.#speakInTurn(translated_text, locale, recording);
   }
 
   /** Silences it. The lines stay. */
@@ -40,7 +44,7 @@ export class Interpreter {
     this.#voice.stop();
   }
 
-  #speakInTurn(text: string, locale: string, recording: string | null) {
+  #speakInTurn(text: string, locale: string, recording: string) {
     const { signal } = this.#listening;
     const readyAt = Date.now();
     this.#lastSpoken = this.#lastSpoken.then(async () => {

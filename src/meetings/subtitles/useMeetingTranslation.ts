@@ -55,12 +55,10 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
 
   useRealtime(enabled ? `subs:${sessionId}` : null, {
     feeds: [
-      onRows(
-        { table: "act_subtitles", event: "INSERT", filter: `session_id=eq.${sessionId}` },
-        ({ new: phrase }) => {
-          if (phrase.speaker_zumi_number !== ownNumber) interpreter.hear(phrase, speechLocale(lang));
-        },
-      ),
+      onRows({ table: "act_subtitles", event: "*", filter: `session_id=eq.${sessionId}` }, (change) => {
+        if (change.eventType === "DELETE" || change.new.speaker_zumi_number === ownNumber) return;
+        interpreter.hear(change.new, speechLocale(lang));
+      }),
     ],
   });
   useEffect(() => {
@@ -74,6 +72,7 @@ export function useMeetingTranslation(translation: Translation) {
   const { lang } = useLanguage();
   const speaking = useSpeaking(translation, lang);
   const recent = useListening(translation, lang).slice(-LINES_SHOWN);
-  const last = recent.at(-1);
-  return { recent, isExhausted: last?.is_exhausted && last.translated_text === null, ...speaking };
+  // What has just been said is still being translated.
+  const last = recent.findLast((line) => line.is_exhausted || line.translated_text);
+  return { recent, isExhausted: last?.translated_text === null, ...speaking };
 }

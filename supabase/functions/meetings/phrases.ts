@@ -32,42 +32,51 @@ export const saySubtitle = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, address, paidBy, sql, user }) {
     const { session_id, source_lang, source_text, speaker_uid = null } = input;
-    const created_at = new Date();
     const [{ voice_id, languages }] = await sql<[{ voice_id: string | null; languages: string[] }]>`
       select * from private.listeners_to(${user.id}, ${session_id})`;
+    const understands = (to: string) => isSameLanguage(source_lang, to);
+    const foreign = languages.filter((to) => !understands(to));
+    const translations = Object.fromEntries(languages.filter(understands).map((to) => [to, source_text]));
+
+    // The words are shown at once, and what becomes of them as soon as it is there.
+    const [{ id }] = await sql<[{ id: string }]>`
+      insert into public.act_subtitles (
+        session_id, speaker_zumi_number, speaker_uid, speaker_name, source_lang, source_text, translations, voices
+      )
+      select
+        ${session_id}, zumi_number, ${speaker_uid}, nullif(display_name, ''), ${source_lang}, ${source_text},
+        ${sql.json(translations)}, ${voice_id && sql.json({})}
+      from private.people where user_id = ${user.id}
+      returning id`;
+    if (foreign.length === 0) return { ok: true };
 
     const room = paidBy({ userId: user.id, address, room: session_id });
-    const translations: Record<string, string> = {};
-    const voices: Record<string, string> = {};
     let is_exhausted = false;
-    async function interpret(to: string) {
-      if (isSameLanguage(source_lang, to)) {
-        translations[to] = source_text;
-        return;
-      }
-      const text = await inTime(
-        room.port("translation").translate({ text: source_text, from: source_lang, to }),
-      );
-      if (!text) return;
-      translations[to] = text;
-      const voice = voice_id && (await inTime(speak(room, text, voice_id)));
-      if (voice) voices[to] = voice;
-    }
     function report(error: unknown) {
       if (error instanceof Refusal && error.code === "BUDGET_EXHAUSTED") is_exhausted = true;
       else console.warn("[meetings] a phrase was not interpreted:", error);
     }
-    await Promise.all(languages.map((to) => interpret(to).catch(report)));
+    /** By language. Empty where nothing came of it. */
+    async function makeFor(those: string[], make: (to: string) => Promise<string>) {
+      const made = those.map(async (to) => [to, (await inTime(make(to)).catch(report)) ?? ""] as const);
+      return Object.fromEntries(await Promise.all(made));
+    }
+    /** Everybody in the room hears of each change, so there is one for all languages. */
+    const tell = (voices: Record<string, string>) => sql`
+      update public.act_subtitles set
+        translations = ${sql.json(translations)}, voices = ${voice_id && sql.json(voices)},
+        is_exhausted = ${is_exhausted}
+      where id = ${id}`;
 
-    await sql`
-      insert into public.act_subtitles (
-        session_id, speaker_zumi_number, speaker_uid, speaker_name, source_lang, source_text,
-        translations, voices, is_exhausted, created_at
-      )
-      select
-        ${session_id}, zumi_number, ${speaker_uid}, nullif(display_name, ''), ${source_lang}, ${source_text},
-        ${sql.json(translations)}, ${voice_id && sql.json(voices)}, ${is_exhausted}, ${created_at}
-      from private.people where user_id = ${user.id}`;
+    const translated = await makeFor(foreign, async (to) =>
+      room.port("translation").translate({ text: source_text, from: source_lang, to }),
+    );
+    Object.assign(translations, translated);
+    await tell({});
+
+    const spoken = foreign.filter((to) => translated[to]);
+    if (voice_id && spoken.length > 0)
+      await tell(await makeFor(spoken, (to) => speak(room, translated[to] ?? "", voice_id)));
     return { ok: true };
   },
 });

@@ -50,8 +50,14 @@ test("a phrase is translated and spoken once a language, however many listen, on
   const recording = () => fetch(Object.values(phrase?.voices ?? {})[0]);
   expect((await recording()).headers.get("content-type")).toBe("audio/mpeg");
 
-  await sql`select private.count_call(${`budget:translation:room:${meeting.id}`}, '1 day', 2000000)`;
-  await say(host);
+  let isSaid: Promise<unknown> | undefined;
+  await sql.begin(async (held) => {
+    await held`select private.count_call(${`budget:translation:room:${meeting.id}`}, '1 day', 2000000)`;
+    isSaid = say(host);
+    // Its translation has to wait, and the words do not.
+    await expect.poll(() => heard(pupil), { timeout: 4000 }).toHaveLength(2);
+  });
+  await isSaid;
   expect((await heard(pupil))?.[1]).toMatchObject({
     translations: { "zh-TW": source_text },
     is_exhausted: true,
