@@ -50,6 +50,19 @@ left join public.user_blocks as block
 grant select (user_id, zumi_number, display_name, avatar_url) on private.seen_people to anon;
 grant select on private.seen_people to authenticated;
 
+-- How somebody appears where several people are told the same. If there is one among them whom they have blocked, nobody
+-- is told a name that came after the block.
+create function private.look_to_all(p_user_id uuid, p_others uuid[], out display_name text, out avatar_url text)
+language sql stable set search_path = '' as $$
+  select
+    case when block.id is null then person.display_name else block.blocker_name end,
+    case when block.id is null then person.avatar_url else block.blocker_avatar_url end
+  from private.people as person left join public.user_blocks as block
+    on block.blocker_user_id = person.user_id and block.blocked_user_id = any (p_others)
+  where person.user_id = p_user_id
+  order by block.created_at limit 1;
+$$;
+
 create function private.has_blocked(p_blocker_id uuid, p_blocked_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (

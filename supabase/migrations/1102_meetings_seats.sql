@@ -9,7 +9,7 @@ create table private.act_seats (
   uid integer generated always as identity (start 1001 cycle),
   -- Null for a guest.
   user_id uuid references public.users on delete cascade,
-  -- As they came: it is a part of the account that the media room knows them by.
+  -- As they came in: it is a part of the account that the media room knows them by, until they leave.
   name text not null,
   home text not null,
   -- Into which the device has what is said translated, as a locale such as "en-US".
@@ -135,9 +135,16 @@ language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions;
   seat private.act_seats;
+  own_name text;
 begin
   select * into session from public.act_sessions where id = p_session_id for no key update;
   if not found then raise 'NOT_FOUND'; end if;
+
+  own_name := coalesce((private.look_to_all(p_user_id, array(
+    select user_id from public.act_participants where session_id = session.id
+    union all
+    select invitee_id from public.act_invitations where session_id = session.id
+  ) || session.host_id)).display_name, p_nickname, '');
 
   select * into seat from private.act_seats
   where key = p_key and session_id = session.id and user_id is not distinct from p_user_id;
@@ -146,13 +153,11 @@ begin
       raise 'RATE_LIMITED';
     end if;
     insert into private.act_seats (key, session_id, user_id, name, home)
-    values (
-      p_key, session.id, p_user_id,
-      coalesce((select display_name from public.user_profiles where user_id = p_user_id), p_nickname, ''),
-      private.home_of(p_address)
-    )
+    values (p_key, session.id, p_user_id, own_name, private.home_of(p_address))
     on conflict (key) do nothing returning * into seat;
     if not found then raise 'FORBIDDEN'; end if;
+  elsif seat.held_until <= now() then
+    update private.act_seats set name = own_name where key = p_key returning * into seat;
   end if;
   if private.has_blocked(session.host_id, p_user_id) then return; end if;
 

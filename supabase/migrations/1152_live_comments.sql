@@ -29,19 +29,11 @@ grant insert (id, room_id, user_id, content, original_language) on public.live_c
 create function private.sign_live_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- If somebody is there whom the author has blocked, nobody is told a name that came after the block.
-  select
-    case when block.id is null then author.display_name else block.blocker_name end,
-    case when block.id is null then author.avatar_url else block.blocker_avatar_url end
-  into new.author_name, new.author_avatar_url
-  from private.people as author left join public.user_blocks as block
-    on block.blocker_user_id = author.user_id and block.blocked_user_id in (
-      select viewer_id from public.live_room_viewers where room_id = new.room_id
-      union all
-      select host_user_id from public.live_rooms where id = new.room_id
-    )
-  where author.user_id = new.user_id
-  order by block.created_at limit 1;
+  select * into new.author_name, new.author_avatar_url from private.look_to_all(new.user_id, array(
+    select viewer_id from public.live_room_viewers where room_id = new.room_id
+    union all
+    select host_user_id from public.live_rooms where id = new.room_id
+  ));
   return new;
 end;
 $$;

@@ -18,6 +18,7 @@ import { createOrganization, passStrictKyc } from "../../../local-backend/testin
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { readRoomAccount } from "../../functions/_shared/catalogues/roomAccount.ts";
 
 const toggle = (user: TestUser, targetUserId: string, action: string) =>
   callFunction(user.client, "user-block-toggle", { targetUserId, action });
@@ -34,6 +35,7 @@ const commentLive = ({ client, id }: TestUser, room_id: string, content = "Hi") 
 async function joinMeeting({ client }: TestUser, session_id: string) {
   const { body } = await callFunction(client, "activity-session-join", { session_id });
   if (body.error) throw new Error(body.error.code);
+  return readRoomAccount(body.account);
 }
 
 test("a block closes every road from the blocked user, and only from them, until it is lifted", async () => {
@@ -175,6 +177,8 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
   await sql`update users set zumi_number = ${number} where user_id = ${ann.id}`;
 
   const { client } = ben;
+  const meeting = await liveMeeting(await createUser());
+  await joinMeeting(ben, meeting.id);
   await client.from("live_room_viewers").upsert({ room_id: room.id, viewer_id: ben.id }).throwOnError();
   await commentLive(ann, room.id);
   const call = (name: string, body: object) => callFunction(client, name, body).then((reply) => reply.body);
@@ -189,6 +193,7 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
     "news of a live comment": await client.from("live_comments").select().eq("room_id", room.id),
     "past meeting": await client.rpc("activity_session", { p_id: past.id }),
     "link to a past meeting": await visitorClient().rpc("activity_session_for_guest", { p_id: past.id }),
+    "others in a meeting": await joinMeeting(ann, meeting.id),
     "author of a post": await client.from("posts").select("display_name, avatar_url").eq("id", post),
   };
   const hidden = new RegExp(`${renamed}|new\\.png|${number}|${ann.zumiNumber}`);

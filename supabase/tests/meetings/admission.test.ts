@@ -133,6 +133,13 @@ test("a second device must take over, and the visit of one never frees the seat 
     { uid: laptop.uid, person: laptop.uid, name: ann.displayName },
     { uid: phone.uid, person: laptop.uid, name: ann.displayName },
   ]);
+  // A new token must be for the account that is in the room, which changes with the next visit.
+  await sql`update user_profiles set display_name = 'Ann Li' where user_id = ${ann.id}`;
+  const ownName = async () =>
+    readRoomAccount((await join(ann, meeting, { seat_key: phone.seat_key })).account).name;
+  expect(await ownName()).toBe(ann.displayName);
+  await leave(ann, phone);
+  expect(await ownName()).toBe("Ann Li");
 
   const devices = await times(4, () => join(ann, meeting, { takes_over: true }));
   const renewals = await Promise.all(devices.map((seat) => renew(ann, seat)));
