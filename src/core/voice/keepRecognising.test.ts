@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { observable } from "../async/observable";
 import { keepRecognising } from "./keepRecognising";
+import { getSharedMicStream } from "./sharedMic";
+
+vi.mock("./sharedMic");
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -34,4 +37,18 @@ test.each([
   await vi.advanceTimersByTimeAsync(600_000);
   expect(start).toHaveBeenCalledTimes(starts);
   expect(onError.mock.lastCall?.[0]).toBe(error);
+});
+
+test("in a call, recognition waits for the call's microphone, and opens none of its own", async () => {
+  const start = vi.fn(async () => true);
+  const status = observable<"idle">("idle");
+  const stop = keepRecognising({ start, stop() {}, status }, "en", null);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(start).not.toHaveBeenCalled();
+
+  const microphone = new MediaStream();
+  vi.mocked(getSharedMicStream).mockReturnValue(microphone);
+  await vi.advanceTimersByTimeAsync(1000);
+  stop();
+  expect(start).toHaveBeenCalledExactlyOnceWith("en", microphone);
 });

@@ -1,3 +1,4 @@
+import { getSharedMicStream } from "./sharedMic";
 import type { SpeechRecognizer } from "./speechRecognizer";
 
 const FIRST_WAIT_MS = 600;
@@ -26,8 +27,11 @@ export function keepRecognising(
 
   function start() {
     startedAt = Date.now();
-    // Given a dead stream, the recogniser would open a microphone of its own, which no mute reaches.
-    if (stream?.active !== false) void recognizer.start(language, stream);
+    const source = stream ?? getSharedMicStream();
+    // Without a live one, the recogniser would open a microphone of its own, which no mute reaches.
+    if (source?.active) void recognizer.start(language, source);
+    // The call's is still to be opened, or to be replaced.
+    else if (!stream) timer = setTimeout(start, FIRST_WAIT_MS);
   }
 
   const unsubscribe = recognizer.status.subscribe(() => {
