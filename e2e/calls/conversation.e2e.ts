@@ -34,6 +34,8 @@ test("a call that is answered in one tab ends the meeting in another, and a relo
   await expect(button(meeting.page, "End")).toBeVisible();
   await expect(callWith(call.page, ben)).toBeHidden();
   await expect.poll(call.openMicrophones).toBe(0);
+  // It was no longer in the meeting when it was reloaded.
+  await expect(button(meeting.page, "Unmute")).toBeVisible();
 });
 
 test("a meeting that is joined ends a minimised call with My AI", async ({ newPage }) => {

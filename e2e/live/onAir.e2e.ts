@@ -30,8 +30,12 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   await expect.poll(viewer.hearsPeer).toBe(true);
 
   await press(host.page, "静音");
-  await host.page.route("**/live_rooms*", (route) => route.abort(), { times: 1 });
-  await press(host.page, "结束");
+  async function failToEnd() {
+    await host.page.route("**/live_rooms*", (route) => route.abort(), { times: 1 });
+    await press(host.page, "结束");
+    await button(host.page, "继续直播").waitFor();
+  }
+  await failToEnd();
   await press(host.page, "继续直播");
   await ring(cat, ann);
   await press(host.page, "Accept");
@@ -40,4 +44,15 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
   await press(host.page, "取消静音");
   await expect.poll(viewer.hearsPeer).toBe(true);
+
+  const tablet = await newPage({ user: ann }).then(withProbes);
+  await tablet.page.goto(`/home/live/${room.id}`);
+  await button(tablet.page, "取消静音").waitFor();
+  expect([await tablet.openDevices(), await host.openDevices()]).toEqual([0, 1]);
+
+  // Whoever has ended the show does not go on with it by a reload.
+  await failToEnd();
+  await host.page.reload();
+  await button(host.page, "取消静音").waitFor();
+  expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
 });

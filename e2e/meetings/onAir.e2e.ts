@@ -9,7 +9,7 @@ import { test } from "../fixtures/test.ts";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
 
-test("a link takes nobody on air, and what is switched off stays off after a reload and a call", async ({
+test("a link takes nobody on air, and what is switched off stays off after a call and a reload", async ({
   newPage,
 }) => {
   test.slow();
@@ -36,12 +36,12 @@ test("a link takes nobody on air, and what is switched off stays off after a rel
     await expect(button(member.page, "Unmute")).toBeVisible();
     expect([await member.openDevices(), await host.hearsPeer()]).toEqual([1, false]);
   }
-  await member.page.reload();
-  await isBackMuted();
   await ring(cat, ben);
   await press(member.page, "Accept");
   await expect.poll(host.picturesPlaying).toBe(0);
   await press(member.page, "End call");
+  await isBackMuted();
+  await member.page.reload();
   await isBackMuted();
 
   // A second tab starts with whatever the first one has stored.

@@ -26,6 +26,8 @@ export class Visit {
   #pressedAt = Number.NEGATIVE_INFINITY;
   /** Whether the devices are open only because of the press that led here. */
   #isNew = false;
+  #cameByItself = false;
+  #hasLeft = false;
 
   constructor(wishes = SILENT) {
     this.wishes = observable(wishes);
@@ -43,22 +45,35 @@ export class Visit {
     this.#isNew = true;
   }
 
+  /** The room is entered, again or for the first time. Tells whether that answers a press, of which each begins one thing. */
+  begin(): boolean {
+    const isPressed = Date.now() - this.#pressedAt < PRESS_MS;
+    this.#pressedAt = Number.NEGATIVE_INFINITY;
+    this.#cameByItself = !isPressed;
+    this.#hasLeft = false;
+    return isPressed;
+  }
+
+  /** The user has ended it, or is in another conversation or on another device. A press leads back, and no reload. */
+  leave() {
+    this.#hasLeft = true;
+  }
+
+  get hasLeft() {
+    return this.#hasLeft;
+  }
+
   /**
-   * The user is in the room. In a crowd, newcomers listen until they press to speak. Tells whether that was done. Whoever
-   * was there before, such as until the line was lost, goes on as they were.
+   * The user is in the room. Newcomers listen until they press to speak if there is a crowd, or if they do not see that they
+   * are in: a meeting may begin hours after they have pressed "Join". Tells whether that was done. Whoever was there before,
+   * such as until the line was lost, goes on as they were.
    */
   arrive(isCrowd: boolean): boolean {
-    const mustListen = isCrowd && this.#isNew;
+    const isUnseen = this.#cameByItself && document.hidden;
+    const mustListen = this.#isNew && (isCrowd || isUnseen);
     if (mustListen) this.wishes.set(SILENT);
     this.#isNew = false;
     return mustListen;
-  }
-
-  /** Whether what begins now answers a press. Each press begins one thing. */
-  takePress(): boolean {
-    const isFresh = Date.now() - this.#pressedAt < PRESS_MS;
-    this.#pressedAt = Number.NEGATIVE_INFINITY;
-    return isFresh;
   }
 
   toggle(device: keyof Wishes) {
@@ -80,7 +95,8 @@ function visitBeforeReload() {
   const stored = takeFromLastPage("on_air", storedVisit, () => {
     // The room's page may open by a full load of its address.
     const going = present ?? comingVisit();
-    return going && { room: going.room, wishes: going.visit.wishes.get() };
+    if (!going || going.visit.hasLeft) return null;
+    return { room: going.room, wishes: going.visit.wishes.get() };
   });
   if (!stored) return null;
   const [page] = performance.getEntriesByType("navigation");

@@ -46,7 +46,10 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
     role: isHost ? "host" : viewerRole,
     visit,
     hasLeft: useIsLeaving() || isOffAir,
-    onGiveWay: () => setTalksElsewhere(true),
+    onGiveWay() {
+      visit.leave();
+      setTalksElsewhere(true);
+    },
   });
   const isWatching = isViewer && broadcast.phase === "live";
   usePresence(room.id, isWatching ? userId : null);
@@ -67,6 +70,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   });
 
   function endBy(next: "summary" | "clip") {
+    visit.leave();
     setEnding(true);
     end.mutate(next);
   }

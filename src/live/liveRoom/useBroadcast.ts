@@ -34,7 +34,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
     const conversation =
       role === "host" &&
       beginConversation({
-        byPress: visit.takePress(),
+        byPress: visit.begin(),
         onGiveWay() {
           leave();
           giveWay();

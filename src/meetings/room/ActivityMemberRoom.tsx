@@ -65,6 +65,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
 
   /** Off the air first: the reply may be long in coming, or never come. */
   function endForAll() {
+    visit.leave();
     attendance.leave();
     end.mutate(session.id);
   }
@@ -198,7 +199,11 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   }
   if (session.host_id !== userId) {
     return (
-      <ActivityStateCard title={t(texts.notStarted)} body={t(texts.joinsByItself)} onLeave={onLeave}>
+      <ActivityStateCard
+        title={t(texts.notStarted)}
+        body={t(visit.wishes.get().camera ? texts.joinsOnAir : texts.joinsByItself)}
+        onLeave={onLeave}
+      >
         {leaveButton(texts.back)}
       </ActivityStateCard>
     );

@@ -110,7 +110,7 @@ export class RoomStay {
 
   async #beginConversation() {
     const conversation = beginConversation({
-      byPress: this.#visit.takePress(),
+      byPress: this.#visit.begin(),
       onGiveWay: () => this.#onLost(refusal("IN_CONVERSATION")),
     });
     this.#hold(conversation.end);

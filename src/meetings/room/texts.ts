@@ -12,6 +12,10 @@ export const texts = {
   waitingForResume: { en: "Waiting for the host to resume", zh: "等待主持人恢复会议" },
   notStarted: { en: "Meeting hasn't started", zh: "会议尚未开始" },
   joinsByItself: { en: "You'll join automatically when it starts", zh: "会议开始后将自动加入" },
+  joinsOnAir: {
+    en: "You'll join automatically when it starts, with your microphone and camera on",
+    zh: "会议开始后将自动加入，并打开麦克风和摄像头",
+  },
   reachedCapacity: (most: number) => ({ en: `Reached capacity of ${most}`, zh: `已达到 ${most} 人上限` }),
   elsewhere: { en: "You are in this meeting on another device", zh: "你已在另一台设备上参会" },
   otherLeaves: { en: "It leaves the meeting when you join here.", zh: "在此加入后，另一台设备将退出会议。" },
@@ -32,8 +36,8 @@ export const texts = {
   micIsOn: { en: "Microphone on", zh: "麦克风已开" },
   micIsOff: { en: "Microphone off", zh: "麦克风已关" },
   cameInMuted: {
-    en: "Many people are here, so you came in muted. Press Unmute to speak.",
-    zh: "参会人数较多，你已静音入会。发言时请点按“取消静音”。",
+    en: "You came in muted. Press Unmute to speak.",
+    zh: "你已静音入会。发言时请点按“取消静音”。",
   },
   noMicrophone: { en: "Microphone unavailable", zh: "麦克风不可用" },
   noCamera: { en: "Camera unavailable", zh: "摄像头不可用" },

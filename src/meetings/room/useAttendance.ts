@@ -16,12 +16,13 @@ interface AttendedSession {
 /** Attends the session while the component is mounted. Its id must not change between renders. */
 export function useAttendance({ id, status, vendor_room_id }: AttendedSession, attendee: Attendee) {
   const visit = useVisit(id);
-  const [attendance] = useState(
-    () =>
-      new Attendance((takesOver) => new RoomStay(id, attendee, visit, takesOver), {
-        limitsJoin: attendee.userId !== null,
-      }),
-  );
+  const [attendance] = useState(() => {
+    const created = new Attendance((takesOver) => new RoomStay(id, attendee, visit, takesOver), {
+      limitsJoin: attendee.userId !== null,
+    });
+    created.state.subscribe(() => created.state.get().phase === "elsewhere" && visit.leave());
+    return created;
+  });
   const isLeaving = useIsLeaving();
   useEffect(() => {
     if (isLeaving) attendance.leave();

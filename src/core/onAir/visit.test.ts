@@ -1,0 +1,25 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { Visit } from "./visit";
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["at once", { waits: 0, hidden: true }, true],
+  ["hours later, before their eyes", { waits: 7_200_000, hidden: false }, true],
+  ["hours later, behind another tab", { waits: 7_200_000, hidden: true }, false],
+])(
+  "whoever has pressed to join, and comes in %s, is on air unless they cannot see it",
+  (_, { waits, hidden }, isOnAir) => {
+    vi.useFakeTimers();
+    vi.stubGlobal("document", { hidden });
+    const visit = new Visit();
+    visit.goOnAir();
+    vi.advanceTimersByTime(waits);
+    visit.begin();
+    expect(visit.arrive(false)).toBe(!isOnAir);
+    expect(visit.wishes.get()).toEqual({ microphone: isOnAir, camera: isOnAir });
+  },
+);
