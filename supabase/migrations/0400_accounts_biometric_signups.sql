@@ -24,16 +24,18 @@ create table private.biometric_signups (
 
 alter table private.biometric_signups enable row level security;
 
--- Passwords that nobody chose: only the device that is bound to the account knows them.
+-- Passwords that nobody chose: only the devices that are bound to the account know them.
 create table private.device_passwords (
   user_id uuid primary key references auth.users on delete cascade,
-  password_hash text not null
+  password_hash text not null,
+  -- For the account's next device. Null while the one that made it is the only one.
+  sealed_password text
 );
 
 alter table private.device_passwords enable row level security;
 
 -- Gives the address that the password signs in with, or null when the user has one of their own.
-create function private.issue_device_password(p_user_id uuid, p_password text) returns text
+create function private.issue_device_password(p_user_id uuid, p_password text, p_sealed text) returns text
 language sql set search_path = '' as $$
   with issued as (
     update auth.users set encrypted_password = extensions.crypt(p_password, extensions.gen_salt('bf'))
@@ -43,8 +45,9 @@ language sql set search_path = '' as $$
     )
     returning id, email, encrypted_password
   ), noted as (
-    insert into private.device_passwords select id, encrypted_password from issued
-    on conflict (user_id) do update set password_hash = excluded.password_hash
+    insert into private.device_passwords select id, encrypted_password, p_sealed from issued
+    on conflict (user_id) do update
+    set password_hash = excluded.password_hash, sealed_password = excluded.sealed_password
   )
   select email from issued;
 $$;

@@ -14,7 +14,8 @@ const PROMPT_DELAY_MS = 600;
 
 async function attempt(unmounted: AbortSignal) {
   if (unmounted.aborted || !isBiometricSupported() || !isBiometricLoginEnabled()) return;
-  if (sessionStore.get(TRIED_KEY) === "1") return;
+  // Whoever signs up is somebody else, and may touch the reader for their own new account.
+  if (sessionStore.get(TRIED_KEY) === "1" || location.pathname === "/register") return;
   sessionStore.set(TRIED_KEY, "1");
 
   if (await currentSession()) return;

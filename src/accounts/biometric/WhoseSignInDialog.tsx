@@ -21,6 +21,9 @@ function nameOf({ userEmail }: BoundAccount): string {
 
 export default function WhoseSignInDialog({ accounts }: { accounts: BoundAccount[] }) {
   const t = useText();
+  const names = accounts.map(nameOf);
+  // A family's addresses may be masked alike.
+  const isClear = new Set(names).size === names.length;
   const answer = (account: BoundAccount | null) => whoseSignIn.get()?.answer(account);
   return (
     <Dialog
@@ -31,11 +34,11 @@ export default function WhoseSignInDialog({ accounts }: { accounts: BoundAccount
       onOpenChange={() => answer(null)}
     >
       <ListGroup variant="inset">
-        {accounts.map((account) => (
+        {accounts.map((account, index) => (
           <ListRow
             key={account.userId}
             icon={Fingerprint}
-            title={nameOf(account)}
+            title={isClear ? names[index] : account.userEmail}
             onClick={() => answer(account)}
           />
         ))}

@@ -75,7 +75,9 @@ async function passes(credential: Credential | null): Promise<boolean> {
 }
 
 async function confirm(user: User): Promise<User | null> {
-  return (await passes(isNative() ? null : await fetchCredential(user.id))) ? user : null;
+  // The profile holds that of the device which was bound last.
+  const ownHere = boundAccounts().find(({ userId }) => userId === user.id);
+  return (await passes(ownHere ?? (isNative() ? null : await fetchCredential(user.id)))) ? user : null;
 }
 
 async function signInToBound(onLocked?: (email: string) => void): Promise<User | null> {

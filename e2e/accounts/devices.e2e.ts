@@ -1,0 +1,95 @@
+import { expect, type Page } from "@playwright/test";
+import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
+import { newAddress } from "../../local-backend/testing/users.ts";
+import { addAuthenticator } from "../fixtures/authenticator.ts";
+import { press } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
+import { stored } from "../fixtures/stored.ts";
+import { test } from "../fixtures/test.ts";
+
+async function expectSignedIn(page: Page, email: string) {
+  await expect(page).toHaveURL("/home");
+  const session = await stored(page, "sb-127-auth-token");
+  expect(session).toContain(email);
+}
+
+async function signUpInOneTap(page: Page, email: string) {
+  await press(page, /Biometric signup/);
+  await page.getByLabel("Your email").fill(email);
+  await press(page, /Sign up & bind biometric/);
+  await expectSignedIn(page, email);
+}
+
+async function signOut(page: Page) {
+  await press(page, "Sign out");
+  await expect(page).toHaveURL("/login");
+}
+
+const scanFinger = (page: Page) => press(page, /Biometric 1-sec sign-in/);
+
+async function switchBiometrics(page: Page, on: boolean) {
+  await page.goto("/home/settings");
+  const biometrics = page.getByRole("switch", { name: "Biometric Login" });
+  await biometrics.click();
+  if (!on) await press(page.getByRole("alertdialog"), "Turn off");
+  await expect(biometrics).toBeChecked({ checked: on });
+  await page.goto("/home");
+}
+
+test("two people who signed up with one tap on one device each keep their own way in", async ({ open }) => {
+  const [alice, wei] = [newAddress(), newAddress()];
+  const page = await open("/register", { screen: "desktop" });
+  await addAuthenticator(page);
+  await signUpInOneTap(page, alice);
+  await signOut(page);
+  await page.goto("/register");
+  await signUpInOneTap(page, wei);
+
+  for (const email of [alice, wei]) {
+    await signOut(page);
+    await scanFinger(page);
+    await press(page.getByRole("dialog", { name: "Who is signing in?" }), email);
+    await expectSignedIn(page, email);
+  }
+  await switchBiometrics(page, false);
+  await signOut(page);
+  await scanFinger(page);
+  await expectSignedIn(page, alice);
+});
+
+test("whoever signed up with one tap signs in on a second device, and then with biometrics on both", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const [first, second] = [
+    await open("/register", { screen: "desktop" }),
+    await open("/login", { screen: "desktop" }),
+  ];
+  await addAuthenticator(first);
+  await addAuthenticator(second);
+  await signUpInOneTap(first, email);
+
+  const enterCode = async (page: Page, count: number) => {
+    await press(page, "Email me a code");
+    const { code } = await latestMessage(email, { count });
+    await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill(code);
+    await press(page, "Verify");
+    await expectSignedIn(page, email);
+    await ageMessages(email, 60);
+  };
+  await signIn(second, email, "a guess");
+  await enterCode(second, 1);
+
+  // Whoever knows only the address could have made the account, so its first device proves it too.
+  await first.reload();
+  await expect(first.getByText("Your session has ended")).toBeVisible();
+  await first.goto("/login");
+  await scanFinger(first);
+  await enterCode(first, 2);
+  await switchBiometrics(second, true);
+  for (const device of [first, second]) {
+    await signOut(device);
+    await scanFinger(device);
+    await expectSignedIn(device, email);
+  }
+});
