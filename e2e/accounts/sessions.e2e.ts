@@ -59,7 +59,18 @@ test("whose session has ended is told to sign in, and not that nothing is there"
   await expect(page.getByText("Your session has ended")).toBeVisible();
   await page.reload();
 
-  for (const path of ["/home/messages", "/home/profile/posts", "/home/profile/votes", "/home/wallet"]) {
+  await page.goto("/home/profile");
+  await expect(page.getByText("Browsing as Guest")).toBeVisible();
+  await expect(page.getByRole("main")).not.toContainText(/0\.00|No Zumi number yet/);
+  for (const path of [
+    "/home/messages",
+    "/home/dial",
+    "/home/notifications",
+    "/home/profile/posts",
+    "/home/profile/votes",
+    "/pageant/contestant/dashboard",
+    "/home/wallet",
+  ]) {
     await page.goto(path);
     await expect(page.getByText("You're not signed in")).toBeVisible();
   }

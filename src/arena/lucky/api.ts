@@ -1,4 +1,4 @@
-import { queryOptions } from "@tanstack/react-query";
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { ARENA_KEY } from "../season/api";
@@ -21,7 +21,7 @@ function readTickets(userId: string) {
 export const myTicketsQuery = (userId: string | null) =>
   queryOptions({
     queryKey: [ARENA_KEY, "my_tickets", userId],
-    queryFn: async () => (userId ? readTickets(userId) : []),
+    queryFn: userId ? () => readTickets(userId) : skipToken,
   });
 
 /** Without a season, those of every season. */

@@ -2,8 +2,8 @@ import { useQuery } from "@tanstack/react-query";
 import { CircleUserRound, MessageCircle } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { useAuth } from "@/core/auth/AuthProvider";
-import { useHiddenPast } from "@/core/auth/HiddenPast";
+import { notSignedIn, useHiddenPast } from "@/core/auth/HiddenPast";
+import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { formatDate } from "@/core/format/dates";
 import { formatMmSs } from "@/core/format/durations";
@@ -95,15 +95,17 @@ function PeerButton({ userId, peer }: { userId: string; peer: PastCall["peer"] }
 
 export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
   const t = useText();
-  const userId = useAuth().user?.id;
-  const history = useQuery(callHistoryQuery(userId));
+  const { accountId, isKnown } = useAuthReady();
+  const history = useQuery(callHistoryQuery(accountId));
   const hiddenPast = useHiddenPast();
 
   return (
     <QueryView
       query={history}
       empty={
-        <p className="my-auto py-6 text-center text-sm text-subtle">{hiddenPast ?? t(texts.noHistory)}</p>
+        <p className="my-auto py-6 text-center text-sm text-subtle">
+          {hiddenPast ?? (isKnown && t(accountId ? texts.noHistory : notSignedIn))}
+        </p>
       }
     >
       {(calls) => (

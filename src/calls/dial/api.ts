@@ -60,7 +60,7 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
 
 const CALL_HISTORY = "call-history";
 
-export const callHistoryQuery = (userId: string | undefined) =>
+export const callHistoryQuery = (userId: string | null) =>
   queryOptions({
     queryKey: [CALL_HISTORY, userId],
     queryFn: () => (userId ? readCallHistory(userId) : []),

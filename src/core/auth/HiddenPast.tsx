@@ -10,8 +10,9 @@ import { useAuth } from "./AuthProvider";
 import { useAuthReady } from "./session";
 import { signInWanted } from "./signInWanted";
 
+export const notSignedIn = { en: "You're not signed in", zh: "尚未登录" };
+
 const signedOut = {
-  title: { en: "You're not signed in", zh: "尚未登录" },
   line: {
     en: "Whatever is yours is still there. Sign in to see it.",
     zh: "你的内容仍在账号中，登录后即可查看。",
@@ -56,7 +57,7 @@ export function EmptyPast(props: StateMessageProps) {
     return (
       <EmptyState
         icon={UserRound}
-        title={t(signedOut.title)}
+        title={t(notSignedIn)}
         description={t(signedOut.line)}
         action={<Button onClick={() => signInWanted.set(true)}>{t(signedOut.signIn)}</Button>}
       />

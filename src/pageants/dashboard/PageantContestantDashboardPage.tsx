@@ -1,13 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { BookOpen, Heart, MessageCircleQuestion, Sparkles, Trophy, Wallet } from "lucide-react";
 import { grouped } from "@/arena/season/figures";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
@@ -74,7 +74,7 @@ export default function PageantContestantDashboardPage() {
   return (
     <QueryView
       query={useQuery(latestRegistrationQuery)}
-      empty={<EmptyState icon={Trophy} title={t(texts.notRegistered)} action={browse} />}
+      empty={<EmptyPast icon={Trophy} title={t(texts.notRegistered)} action={browse} />}
       frame={(state) => (
         <Page title={t(eventTexts.centre)} alwaysBackTo="/home">
           {state}

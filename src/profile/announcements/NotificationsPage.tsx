@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { BellOff } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AnnouncementCard } from "./AnnouncementCard";
@@ -24,7 +24,7 @@ export default function NotificationsPage() {
 
   return (
     <Page title={t(texts.notifications)} bodyClassName="gap-3">
-      <QueryView query={history} empty={<EmptyState icon={BellOff} title={t(texts.none)} />}>
+      <QueryView query={history} empty={<EmptyPast icon={BellOff} title={t(texts.none)} />}>
         {(announcements) =>
           announcements.map(({ isDismissed, ...announcement }) => (
             <AnnouncementCard key={announcement.id} announcement={announcement} faded={isDismissed}>

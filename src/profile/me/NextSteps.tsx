@@ -1,8 +1,10 @@
 import { clsx } from "clsx";
 import { Link } from "react-router";
 import { KYC_PATHS } from "@/accounts/identity/paths";
+import { signInWanted } from "@/core/auth/signInWanted";
 import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
@@ -19,6 +21,9 @@ export function GuestCard() {
       <ButtonLink to="/register" className="mt-3">
         {t(texts.register)}
       </ButtonLink>
+      <Button variant="ghost" onClick={() => signInWanted.set(true)}>
+        {t(texts.signIn)}
+      </Button>
     </Card>
   );
 }

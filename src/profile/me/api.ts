@@ -1,19 +1,18 @@
-import { queryOptions } from "@tanstack/react-query";
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 
-const NO_NUMBERS = { benefit_zumi_number: null, numbers_held_count: 0 };
-
-async function readNumbers(userId: string | null) {
-  if (!userId) return NO_NUMBERS;
-  return unwrap(
+const readNumbers = (userId: string) =>
+  unwrap(
     supabase.from("users").select("benefit_zumi_number, numbers_held_count").eq("user_id", userId).single(),
   );
-}
 
 export const numberSummaryQuery = (userId: string | null) =>
-  queryOptions({ queryKey: ["number-summary", userId], queryFn: () => readNumbers(userId) });
+  queryOptions({
+    queryKey: ["number-summary", userId],
+    queryFn: userId ? () => readNumbers(userId) : skipToken,
+  });
 
 export const saveDisplayName = (userId: string, name: string) =>
   changeRows(

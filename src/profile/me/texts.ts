@@ -27,6 +27,7 @@ export const texts = {
     zh: "注册即可解锁 Zumi 号、积分和投票",
   },
   register: { en: "Register Now →", zh: "立即注册 →" },
+  signIn: { en: "I have an account", zh: "我已有账号" },
   creatorPrompt: {
     title: { en: "Upgrade to Creator", zh: "升级为创作者" },
     note: { en: "Unlock payouts / circle revenue / Mall listing", zh: "解锁提现 / 商圈收益 / 商城上架" },

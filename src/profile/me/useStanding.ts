@@ -6,16 +6,10 @@ import { circleSummaryQuery } from "@/circles/circles/api";
 import { ladderStandingQuery } from "@/circles/vip/api";
 import { numberSummaryQuery } from "./api";
 
-const GUEST_FIGURES = {
-  first_circle: 0,
-  second_circle: 0,
-  b_points: 0,
-  c_points: 0,
-  activated_points: 0,
-  pending_points: 0,
-};
-
-/** All that the profile page reads, side by side. A part stays undefined until it is known. */
+/**
+ * All that the profile page reads, side by side. A part stays undefined until it is known: for whoever is signed out, it
+ * is not nothing.
+ */
 export function useStanding(accountId: string | null) {
   const identity = useQuery(identityRowsQuery(accountId ?? undefined));
   const numbers = useQuery(numberSummaryQuery(accountId));
@@ -26,9 +20,9 @@ export function useStanding(accountId: string | null) {
   const progress = identityProgress(identity.data);
   return {
     numbers: numbers.data,
-    ladder: ladder.data,
-    figures: accountId ? circles.data : GUEST_FIGURES,
-    kycStatus: accountId ? identity.data?.account?.kyc_status : "unverified",
+    ladder: accountId ? ladder.data : undefined,
+    figures: circles.data,
+    kycStatus: identity.data?.account?.kyc_status,
     hasFullKyc: progress.document === "done" && progress.advanced === "done",
     verifiedPhone: progress.phone,
     biometricBound: progress.biometricBound || isBoundHere(accountId),
