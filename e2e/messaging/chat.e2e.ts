@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Page, type Route } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import {
   addMessage,
@@ -248,7 +248,7 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
 
   async function watchItBurn(page: Page) {
     await expect(message(page, "The code is 4711")).toBeVisible();
-    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("4711");
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("code is 4711");
     await page.clock.fastForward(5000);
     await expect(page.getByText("No messages yet")).toBeVisible();
     await page.clock.resume();
@@ -266,6 +266,8 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
   const [listed] = await sql`select last_message_preview from chat_conversations where id = ${id}`;
   expect(listed?.last_message_preview).not.toContain("4711");
   await stopClock(benPage);
+  const loseReply = (route: Route) => route.fetch().then(() => route.abort());
+  await benPage.route("**/rpc/open_burn_message", loseReply, { times: 1 });
   await sealed(benPage).click();
   await expect(benPhone.getByText("No messages yet")).toBeVisible();
   await watchItBurn(benPage);

@@ -17,7 +17,7 @@ export function useChatSwitches() {
   /** A reader has opened the message before; its sender has only seen it. */
   const markBurned = useCallback(({ id }: ChatMessage, mine: boolean) => {
     setBurnedIds((ids) => new Set(ids).add(id));
-    if (mine) void openBurnMessage(id).then();
+    if (mine) void openBurnMessage(id);
   }, []);
 
   /** True when the message may be shown now. */
