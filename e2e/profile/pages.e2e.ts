@@ -8,9 +8,19 @@ import { createUser, passIdentityCheck } from "../../local-backend/testing/users
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
-test("a bug about a payment reaches the feedback centre as an alert", async ({ open }) => {
+test("a shaken phone reports a bug about a payment as an alert, and not where its user was", async ({
+  open,
+}) => {
   const user = await createUser();
-  const page = await open("/home/feedback?from=shake&path=/home/wallet", { user });
+  const page = await open(`/home/activity/${randomUUID()}/details`, { user });
+  await expect(page.getByRole("main")).toBeVisible();
+  await page.evaluate(async () => {
+    for (const x of [0, 40, 0, 40, 0]) {
+      const accelerationIncludingGravity = { x, y: 0, z: 0 };
+      window.dispatchEvent(new DeviceMotionEvent("devicemotion", { accelerationIncludingGravity }));
+      await new Promise((resolve) => setTimeout(resolve, 150));
+    }
+  });
   await page.getByLabel("Title").fill("Paid twice");
   await page.getByLabel("Description").fill("My payment failed");
   await press(page, "Submit feedback");
@@ -20,7 +30,7 @@ test("a bug about a payment reaches the feedback centre as an alert", async ({ o
     select content, metadata from chat_messages join chat_members using (conversation_id) join users using (user_id)
     where sender_id = ${user.id} and zumi_number = '21150002001'`;
   expect(report).toMatchObject({
-    content: expect.stringContaining("**当前路径**: `/home/wallet`\n**来源**: shake"),
+    content: expect.stringContaining("**当前路径**: `/home/activity/*/details`\n**来源**: shake"),
     metadata: { severity: "P0", p0_alert: true, source: "shake" },
   });
 });

@@ -32,7 +32,9 @@ export default function MobileHomeLayout() {
 
   useEffect(serveShareTarget, []);
   useShakeDetector(() => {
-    navigate(`/home/feedback?from=shake&path=${encodeURIComponent(window.location.pathname)}`);
+    // Without ids: whoever reads the report could join the meeting at an address.
+    const path = window.location.pathname.replace(/[^/]*\d[^/]*/g, "*");
+    navigate(`/home/feedback?from=shake&path=${encodeURIComponent(path)}`);
   });
 
   return (
