@@ -15,7 +15,7 @@ const PRESS_MS = 15_000;
 /** On a bad line the room's page may be long in coming. */
 const ARRIVAL_MS = 60_000;
 
-const storedVisit = z.object({ room: z.string(), wishes: wishesSchema });
+const storedVisit = z.object({ room: z.string(), wishes: wishesSchema, until: z.number() });
 
 /**
  * A user's stay on the page of one room. A link, a bookmark or a step back may have led here, so nothing is sent before
@@ -96,9 +96,10 @@ function visitBeforeReload() {
     // The room's page may open by a full load of its address.
     const going = present ?? comingVisit();
     if (!going || going.visit.hasLeft) return null;
-    return { room: going.room, wishes: going.visit.wishes.get() };
+    return { room: going.room, wishes: going.visit.wishes.get(), until: Date.now() + ARRIVAL_MS };
   });
-  if (!stored) return null;
+  // A browser may also bring back a tab that was closed days ago.
+  if (!stored || Date.now() > stored.until) return null;
   const [page] = performance.getEntriesByType("navigation");
   const isReload = page instanceof PerformanceNavigationTiming && page.type === "reload";
   const wasHere = isReload && page.name.includes(stored.room);
