@@ -2,6 +2,7 @@ import { withTimeout } from "@/core/async/withTimeout";
 import { firstScreenShown } from "@/core/shell/firstScreen";
 import { deviceStore, sessionStore } from "@/platform/deviceStore";
 import { pagePatterns } from "../routes/routeCode";
+import { whenQuiet } from "../routes/whenQuiet";
 import { insertDiagnostic } from "./api";
 import { withoutKeys } from "./diagnosticText";
 
@@ -67,6 +68,8 @@ export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
     // Built before the first wait, while the address is still the one where it happened.
     const row = buildRow(event);
     await withTimeout(firstScreenShown, FIRST_SCREEN_WAIT_MS, null);
+    // The patterns are code that the first page would have to share its line with. A crash is told before its page closes.
+    if (event.severity === "info") await new Promise((resolve) => whenQuiet(() => resolve(null)));
     const patternOf = await withTimeout(pagePatterns(), PATTERNS_WAIT_MS, () => "*");
     // Every text, so that none is forgotten.
     const told: typeof row = JSON.parse(
