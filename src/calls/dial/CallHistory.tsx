@@ -39,12 +39,13 @@ function CallHistoryRow({
   const navigate = useNavigate();
   const seconds = secondsTalked(call);
   const direction = isOutgoing ? texts.outgoing : texts.incoming;
+  const shownNumber = peerId ? peerNumber : call.callee_zumi_number;
   return (
     <ListRow
       truncate
       className="tabular-nums"
       leading={<SignTile sign={VARIANT_LOOKS[toCallVariant(call.call_type)].sign} />}
-      title={peerNumber ? `Zumi: ${peerNumber}` : peer?.display_name}
+      title={shownNumber ? `Zumi: ${shownNumber}` : peer?.display_name}
       description={
         <span className="flex gap-2 text-xs">
           <span className={call.status === "ended" && seconds ? "text-success" : "text-danger"}>

@@ -3,14 +3,17 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { type Person, readPeople } from "@/core/identity/people";
-import { type CallRow, peerOf } from "../signalling/callRow";
+import { type CallRow, peerIdOf } from "../signalling/callRow";
 
 const HISTORY_LENGTH = 20;
 
 export interface PastCall {
   call: CallRow;
   isOutgoing: boolean;
-  /** The peer's number of today, since the one of that day may be a stranger's by now. Null if they have blocked the user. */
+  /**
+   * The peer's number of today, since the dialled one may be a stranger's by now. Null if they have blocked the user, and
+   * for a call that reached nobody.
+   */
   peerNumber: string | null;
   /** Null for a number that nobody held. */
   peerId: string | null;
@@ -41,16 +44,15 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
       .order("created_at", { ascending: false })
       .limit(HISTORY_LENGTH),
   );
-  const peerIds = [...new Set(calls.flatMap((call) => peerOf(call, userId).userId ?? []))];
+  const peerIds = [...new Set(calls.flatMap((call) => peerIdOf(call, userId) ?? []))];
   const [chats, people] = await Promise.all([readDirectChats(userId, peerIds), readPeople(peerIds)]);
   return calls.map((call) => {
-    const { userId: peerId, number } = peerOf(call, userId);
+    const peerId = peerIdOf(call, userId);
     const peer = people.get(peerId ?? "");
     return {
       call,
       isOutgoing: call.caller_id === userId,
-      // Nobody had the dialled number.
-      peerNumber: peerId ? (peer?.zumi_number ?? null) : number,
+      peerNumber: peer?.zumi_number ?? null,
       peerId,
       peer,
       chatId: chats.get(peerId ?? ""),

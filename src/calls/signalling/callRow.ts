@@ -45,9 +45,6 @@ export const isFinished = ({ status }: CallRow) => status !== "ringing" && statu
 /** The pair's name, whoever calls whom. Each call has a media room of its own. */
 export const callRoomName = (one: string, other: string) => `zumichat${[one, other].sort().join("")}`;
 
-/** The other side of a call. A number that nobody held has no user. */
-export function peerOf(row: CallRow, userId: string) {
-  return row.caller_id === userId
-    ? { userId: row.callee_id, number: row.callee_zumi_number }
-    : { userId: row.caller_id, number: row.caller_zumi_number };
-}
+/** The other side of a call. Null for a number that nobody held. */
+export const peerIdOf = (row: CallRow, userId: string) =>
+  row.caller_id === userId ? row.callee_id : row.caller_id;

@@ -5,7 +5,7 @@ import { keepRecognising } from "@/core/voice/keepRecognising";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
 import { isSttPaused } from "@/core/voice/sttPause";
-import { type CallRow, type CallVariant, peerOf } from "../signalling/callRow";
+import { type CallRow, type CallVariant, peerIdOf } from "../signalling/callRow";
 import {
   logPhrase,
   type OverrideColumn,
@@ -101,7 +101,7 @@ export class CallTranslation {
   async #load(row: CallRow) {
     const userId = await currentUserId();
     if (!userId) return;
-    const peerId = peerOf(row, userId).userId;
+    const peerId = peerIdOf(row, userId);
     const [{ own, peer }, threadId] = await Promise.all([
       readSpeakers(row.id, userId),
       peerId && openTranslationThread(userId, peerId, row, this.#variant),

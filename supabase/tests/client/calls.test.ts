@@ -48,7 +48,7 @@ test("a past call leads to the direct chat with its peer, never to a group that 
   expect(await chatOfCall()).toBe(direct);
 });
 
-test("a past call leads to its peer's number of today, and to none once they have blocked the user", async () => {
+test("a past call leads to its peer's number of today, and to none that was nobody's or whose holder has blocked the user", async () => {
   const [ann, ben] = [await signIn(), await createUser()];
   await ring(ann, ben);
   const peer = async () => {
@@ -58,6 +58,12 @@ test("a past call leads to its peer's number of today, and to none once they hav
   const number = unissuedNumber();
   await sql`update users set zumi_number = ${number} where user_id = ${ben.id}`;
   expect(await peer()).toEqual([number, ben.displayName]);
+
+  // Ben's former number, which is a stranger's later on.
+  await sql`update active_calls set status = 'ended' where caller_id = ${ann.id}`;
+  await ring(ann, ben);
+  expect(await peer()).toEqual([null, undefined]);
+  await sql`delete from active_calls where caller_id = ${ann.id} and callee_id is null`;
 
   await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ben.id}, ${ann.id})`;
   expect(await peer()).toEqual([null, ben.displayName]);
