@@ -134,6 +134,31 @@ grant select on public.vip_promotion_log to authenticated;
 create policy "Platform administrators read the changes of level" on public.vip_promotion_log
   for select to authenticated using ((select private.administers_module('vip_nominations')));
 
+-- At the commit, since the user's chat stays locked from then on. Not of a cancelled authorization: whoever gives one could
+-- give and cancel it all day.
+create function private.tell_of_lower_vip_level() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_cause constant text[] := case new.reason
+    when 'protege_failed' then '{"Someone whom you authorized has missed a milestone. ", "你授权的下级未通过考核。"}'
+    when 'evaluation_failed' then '{"You have missed a milestone of your evaluation. ", "你未通过考核。"}'
+    else '{"", ""}'
+  end;
+begin
+  perform private.tell_as_my_ai(
+    new.user_id,
+    format('⬇️ %sYour VIP level has fallen. See "My VIP Status".', v_cause[1]),
+    format('⬇️ %s你的 VIP 等级已下降，详见「我的 VIP 状态」。', v_cause[2]));
+  return null;
+end;
+$$;
+
+create constraint trigger tell_of_lower_vip_level after insert on public.vip_promotion_log
+  deferrable initially deferred
+  for each row when (
+    new.reason <> 'pseudo_cancelled' and (private.vip_rung(new.to_level)).rank < (private.vip_rung(new.from_level)).rank)
+  execute function private.tell_of_lower_vip_level();
+
 -- Levels change seldom and one change may touch several users, so all changes take turns.
 create function private.lock_vip_levels() returns void
 language sql set search_path = '' as $$

@@ -135,7 +135,7 @@ test("a protégé who meets every milestone gets the formal level on day 270", a
   });
 });
 
-test("a missed milestone costs the authorizer one tier, once, and for 30 days", async () => {
+test("a missed milestone costs the authorizer one tier, once, and for 30 days, and both are told", async () => {
   const { mentor, member } = await mentorAndMember();
   await authorize(mentor, member).throwOnError();
   await addDirectMembers(mentor, 15, "cv");
@@ -145,6 +145,10 @@ test("a missed milestone costs the authorizer one tier, once, and for 30 days", 
     expect(await judgeOnDay(tx, member, 90)).toBe("pseudo_cv");
     expect(await judgeOnDay(tx, member, 180)).toBe("none");
     await judgeOnDay(tx, member, 270);
+    await tx`set constraints all immediate`;
+    const told = await tx`
+      select sender_id from chat_messages where sender_id in ${tx([mentor.id, member.id])} and content like '⬇️%'`;
+    expect(told.map((line) => line.sender_id).sort()).toEqual([mentor.id, member.id].sort());
     await tx`select private.review_vip_levels()`;
     expect(await vipLevelOf(mentor, tx)).toBe("cv");
 
