@@ -3,7 +3,7 @@ import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
 import type { Settings } from "../settings.ts";
 import { isSigned } from "./signature.ts";
 import { callStripe } from "./stripeCall.ts";
-import { refundPayment } from "./stripeRefund.ts";
+import { chargeSchema, refundPayment } from "./stripeRefund.ts";
 import { unitsIn } from "./stripeUnits.ts";
 
 const openedSchema = z.object({ id: z.string(), url: z.string() });
@@ -15,7 +15,7 @@ const sessionSchema = z.object({
   payment_intent: z.string().nullish(),
 });
 const paidSchema = z.object({
-  payment_intent: z.object({ id: z.string(), latest_charge: z.object({ amount_refunded: z.number() }) }),
+  payment_intent: z.object({ id: z.string(), latest_charge: chargeSchema }),
 });
 const eventSchema = z.object({
   type: z.string(),
@@ -71,10 +71,10 @@ export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: 
     },
 
     async refund(id, minorAmount) {
-      const paid = paidSchema.parse(await call(`/${id}?expand[0]=payment_intent.latest_charge`));
-      // Stripe forgets an idempotency key after a day, and an operator may have given some of it back by hand.
-      const missing = minorAmount - paid.payment_intent.latest_charge.amount_refunded;
-      if (missing > 0) await refundPayment(key, paid.payment_intent.id, missing);
+      const { payment_intent } = paidSchema.parse(
+        await call(`/${id}?expand[0]=payment_intent.latest_charge`),
+      );
+      await refundPayment(key, payment_intent.id, payment_intent.latest_charge, minorAmount);
     },
 
     async readNotification(body, headers) {

@@ -27,10 +27,14 @@ test.each([
   expect((await cardPayment?.read("pi_1"))?.status).toBe(expected);
 });
 
-test("what went back to the card already is not given back again", async () => {
-  const request = vi
-    .spyOn(globalThis, "fetch")
-    .mockResolvedValue(Response.json({ latest_charge: { refunded: true } }));
+test.each([
+  ["an operator has given it back", [], { amount_refunded: 300, disputed: false }, ""],
+  ["the payer has won a dispute", [], { amount_refunded: 0, disputed: true }, "lost"],
+  ["the payer has lost a dispute", ["300"], { amount_refunded: 0, disputed: true }, "won"],
+])("once %s, a refund sends %j", async (_, expected, charge, status) => {
+  const reply = { latest_charge: { amount: 300, ...charge }, data: [{ status, amount: 300 }] };
+  const request = vi.spyOn(globalThis, "fetch").mockImplementation(async () => Response.json(reply));
   await cardPayment?.refund("pi_1");
-  expect(request).toHaveBeenCalledOnce();
+  const forms = request.mock.calls.flatMap(([, init]) => (init?.body ? String(init.body) : []));
+  expect(forms.map((form) => new URLSearchParams(form).get("amount"))).toEqual(expected);
 });

@@ -2,13 +2,13 @@ import { z } from "zod";
 import type { CardPayment, CardPaymentPort } from "../ports/cardPayment.ts";
 import type { Settings } from "../settings.ts";
 import { callStripe } from "./stripeCall.ts";
-import { refundPayment } from "./stripeRefund.ts";
+import { chargeSchema, refundPayment } from "./stripeRefund.ts";
 import { unitsIn } from "./stripeUnits.ts";
 
 const STATUSES: Record<string, CardPayment["status"]> = { succeeded: "succeeded", canceled: "cancelled" };
 
 const intentSchema = z.object({ id: z.string(), client_secret: z.string(), status: z.string() });
-const chargedSchema = z.object({ latest_charge: z.object({ refunded: z.boolean() }) });
+const chargedSchema = z.object({ latest_charge: chargeSchema });
 
 export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
   if (!key) return undefined;
@@ -33,9 +33,8 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
       await call(`/${id}/cancel`, {});
     },
     async refund(id) {
-      // Stripe refuses to do it twice, once it has forgotten the idempotency key, or after an operator has done it.
       const { latest_charge } = chargedSchema.parse(await send(`/${id}?expand[0]=latest_charge`));
-      if (!latest_charge.refunded) await refundPayment(key, id);
+      await refundPayment(key, id, latest_charge);
     },
   };
   return { cardPayment };

@@ -10,8 +10,8 @@ const expiresAt = new Date("2027-01-01T10:00:00Z");
 /** What the vendor is told by the last request that the work makes. */
 async function requestOf(work: () => Promise<unknown> | undefined) {
   const session = { status: "open", payment_status: "unpaid", amount_total: 1, currency: "cny" };
-  const payment_intent = { id: "pi_1", latest_charge: { amount_refunded: 0 } };
-  const latest_charge = { refunded: false };
+  const latest_charge = { amount: 1999, amount_refunded: 0, disputed: false };
+  const payment_intent = { id: "pi_1", latest_charge };
   const reply = { id: "id", client_secret: "s", url: "https://pay.example", latest_charge, ...session };
   const fetched = vi
     .spyOn(globalThis, "fetch")
@@ -92,7 +92,7 @@ test.each<[string, () => Promise<unknown> | undefined, (theirs: Stripe) => Promi
   [
     "giving a card payment back",
     () => ours.cardPayment?.refund("pi_1"),
-    ({ refunds }) => refunds.create({ payment_intent: "pi_1" }),
+    ({ refunds }) => refunds.create({ payment_intent: "pi_1", amount: 1999 }),
   ],
 ])("%s is the request that the vendor's package makes", async (_, our, their) => {
   const theirs = () =>
