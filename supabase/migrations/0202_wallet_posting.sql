@@ -45,9 +45,9 @@ begin
   end if;
 
   -- The only ways out of a frozen wallet. Its deposit is settled, or a frozen leader would block an auction. Its owner
-  -- can still stop My AI, which only brings money home, and an operator takes back what a returned payment had bought.
+  -- can still stop My AI, which only brings money home, and what a returned payment had bought is taken back.
   if p_leg.amount < 0
-    and p_leg.kind not in ('deposit_release', 'deposit_forfeit', 'kill_drain', 'business_settlement')
+    and p_leg.kind not in ('deposit_release', 'deposit_forfeit', 'kill_drain', 'business_settlement', 'quon_refund')
   then
     perform private.refuse_if_frozen(p_leg.owner_id);
   end if;

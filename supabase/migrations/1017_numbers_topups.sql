@@ -92,6 +92,7 @@ begin
   if v_order.held_quon > 0 and (
     v_order.status = 'succeeded' or v_order.paid_at < now() - interval '1 day'
     or not private.is_number_for_sale(v_order.for_number)
+    or exists (select from private.payment_reversals where payment_id = v_order.payment_id)
   ) then
     perform private.post_money(
       'number-topup-return:' || v_order.id,

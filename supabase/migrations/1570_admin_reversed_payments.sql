@@ -32,6 +32,7 @@ language plpgsql set search_path = '' as $$
 declare
   v_reversal private.payment_reversals;
   v_payer private.card_payers;
+  v_topup public.payment_orders;
   v_review_id uuid;
 begin
   select * into v_payer from private.card_payers where payment_id = p_payment_id;
@@ -45,11 +46,16 @@ begin
     for update
   loop
     perform private.lock_spender(v_payer.user_id);
+    -- It would buy its number once the wallet is open. An operator who took the same Quon from the main wallet would take
+    -- it twice, and so is told.
+    select * into v_topup from public.payment_orders where payment_id = p_payment_id and held_quon > 0;
+    perform private.return_number_topup(v_topup.id) where v_topup.id is not null;
     insert into public.kyc_review_queue (trigger_event, user_id, reason)
     values (
       case when v_reversal.refunded is null then 'payment_disputed' else 'payment_refunded' end, v_payer.user_id,
       format('Card payment %s of %s %s. The wallet is frozen for it until this is approved.',
-             p_payment_id, v_payer.amount, v_payer.currency))
+             p_payment_id, v_payer.amount, v_payer.currency)
+        || coalesce(' Its ' || trim_scale(v_topup.held_quon) || ' Quon held for a number are taken back already.', ''))
     returning id into v_review_id;
     update private.payment_reversals set review_id = v_review_id where id = v_reversal.id;
 

@@ -67,11 +67,14 @@ async function refund({ sql, port }: Context, orderId: string) {
   const amount = (order.minor_amount / 100).toFixed(2);
   await sql`
     with refunded as (
-      update payment_orders set refunded_at = now() where id = ${orderId} and refunded_at is null returning user_id
+      update payment_orders set refunded_at = now() where id = ${orderId} and refunded_at is null
+      returning user_id, payment_id
     )
     select private.tell_as_my_ai(
       user_id,
       ${`💳 Your card gets ¥${amount} back: that much of your top-up for Zumi:${order.for_number} was not needed.`},
       ${`💳 为购买 Zumi:${order.for_number} 充值的款项中，¥${amount} 未使用，已退回你的银行卡。`})
-    from refunded`;
+    from refunded
+    -- Whoever disputed it may have had it from their bank, and would wait for it a second time.
+    where (payment_id in (select payment_id from private.payment_reversals where refunded is null)) is not true`;
 }

@@ -238,7 +238,8 @@ async function topUpFor(listingId: string) {
       select refunded from stand_ins.checkouts where id = ${body.session_id}`;
     return checkout.refunded / 100;
   }
-  return { buyer, seller, refundedYuan };
+  const dispute = () => pressOnCheckout(body.session_url, "dispute");
+  return { buyer, seller, refundedYuan, dispute };
 }
 
 test("a top-up for a number buys nothing else, and goes back to the card when the listing is withdrawn", async () => {
@@ -270,6 +271,20 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
   }
   const order = { qty_quon: 13_000, expected_total: 65_000, purpose: "number_purchase", ref_id: listingId };
   expect(await outcome(buyer, "quon-purchase-init", order)).toBe("TOO_MANY_REFUNDS");
+});
+
+test("a disputed top-up buys no number, and is owed to the card until an operator has looked", async () => {
+  const { buyer, refundedYuan, dispute } = await topUpFor(
+    (await createListing(await createTrader(), 10_000)).listingId,
+  );
+  await dispute();
+  expect([await quonOf(buyer), await refundedYuan()]).toEqual([[100, 0], 0]);
+  const reviews = await sql`
+    update kyc_review_queue set status = 'approved' where user_id = ${buyer.id} returning reason`;
+  expect(reviews).toEqual([
+    { reason: expect.stringContaining("13580 Quon held for a number are taken back") },
+  ]);
+  expect(await refundedYuan()).toBe(67_900);
 });
 
 test("what a cheaper price leaves of the top-up goes back to the card, and after a day all of it", async () => {
