@@ -7,6 +7,9 @@ import { record } from "./records.ts";
 /** In place of a platform: the whole call is refused, as a free plan's would be. */
 export const WHOLE_CALL = "plan";
 
+/** In place of a platform: the post goes out, but its reply is lost. */
+export const REPLY = "reply";
+
 /** The next post whose caption holds `caption` is refused for that platform. */
 export async function refuseNextPost(sql: Sql, refused: string, caption = "") {
   await sql`insert into stand_ins.posting_refusals ${sql({ refused, caption })}`;
@@ -33,6 +36,7 @@ export function socialPostingStandIn(sql: Sql): SocialPostingPort {
         delete from stand_ins.posting_refusals where strpos(${request.caption}, caption) > 0 returning refused`;
       const isRefused = (name: string) => refusals.some(({ refused }) => refused === name);
       if (isRefused(WHOLE_CALL)) throw new Refusal("plan_upgrade_required");
+      if (isRefused(REPLY)) throw new Refusal("UPSTREAM_ERROR");
       return {
         serviceId,
         postIds: request.platforms.flatMap((platform) =>

@@ -112,6 +112,47 @@ grant select on public.referral_events to authenticated;
 create policy "Users read their own shared links" on public.referral_events
   for select to authenticated using (ref_user_id = (select auth.uid()));
 
+-- What the posting service was told, until it is known what came of that. It outlives its user, whose post is then found and
+-- taken back.
+create table private.publications_under_way (
+  user_id uuid not null,
+  -- The deed's.
+  key text not null,
+  request jsonb not null,
+  record jsonb,
+  told_at timestamptz not null default now(),
+  -- No call lasts as long as this.
+  next_look_at timestamptz not null default now() + interval '5 minutes',
+  primary key (user_id, key)
+);
+
+alter table private.publications_under_way enable row level security;
+
+insert into private.jobs (name, every) values ('find-lost-publications', '1 minute');
+
+-- Called before the posting service is told. Gives where the file stands already: another window may have published it.
+create function private.begin_publication(p_user_id uuid, p_key text, p_request jsonb, p_record jsonb)
+returns table (platform text, "postId" text)
+language plpgsql set search_path = '' as $$
+begin
+  perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
+  if private.is_file_gone(p_user_id, p_request ->> 'mediaUrl') then
+    raise 'publication_deleted';
+  elsif exists (
+    select from private.publications_under_way as other join private.deeds using (user_id, key)
+    where other.user_id = p_user_id and key <> p_key and request ->> 'mediaUrl' = p_request ->> 'mediaUrl'
+      and told_at > now() - interval '5 minutes' and status <> 'given_up'
+  ) then
+    raise 'deed_in_progress';
+  end if;
+  insert into private.publications_under_way values (p_user_id, p_key, p_request, p_record)
+  on conflict (user_id, key) do update set told_at = excluded.told_at, next_look_at = excluded.next_look_at;
+  return query
+    select posted.platform, external_id from private.outside_posts as posted
+    where user_id = p_user_id and media_url = p_request ->> 'mediaUrl' and p_request -> 'platforms' ? posted.platform;
+end;
+$$;
+
 -- A publication counts as one post, on however many platforms, under the limits of `public.posts`. A second try at those
 -- that refused the first has its post already.
 create function private.limits_of_publication(p_user_id uuid, p_media_url text, p_address text) returns jsonb
@@ -124,11 +165,12 @@ language sql stable set search_path = '' as $$
   from concat('public.posts:', p_user_id) as own;
 $$;
 
--- Notes what one call to the posting service has posted. A video that My AI has made brings `p_record`: it gets a post of
--- its own, unless it has one, and its figures are reported.
+-- Notes what one call to the posting service has posted. A video that My AI has made brings a `record`: it gets a post of its
+-- own, unless it has one, and its figures are reported. False if all is taken back instead, since the user has deleted the
+-- video or the account meanwhile.
 create function private.note_publication(
-  p_user_id uuid, p_media_url text, p_service_id text, p_post_ids jsonb, p_record jsonb
-) returns void
+  p_user_id uuid, p_key text, p_media_url text, p_record jsonb, p_service_id text, p_post_ids jsonb
+) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_number constant text := (
@@ -138,9 +180,15 @@ declare
   v_post_id uuid;
 begin
   perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
+  delete from private.publications_under_way where user_id = p_user_id and key = p_key;
+  -- Waits for a deletion that is under way.
   select id into v_post_id from public.posts
   where user_id = p_user_id and media_url = p_media_url and (p_record is null or type = 'video')
-  order by created_at limit 1;
+  order by created_at limit 1 for key share;
+  if private.is_file_gone(p_user_id, p_media_url) then
+    raise foreign_key_violation;
+  end if;
+
   if v_post_id is null and p_record is not null then
     insert into public.posts (user_id, type, title, description, media_url, thumbnail_url, metadata)
     values (
@@ -168,5 +216,11 @@ begin
     jsonb_build_object('intent', p_record -> 'intent', 'ayrshare_post_ids', p_post_ids, 'ref_url', regexp_replace(
       p_record ->> 'referral_link', 'utm_source=[^&]*', 'utm_source=' || platform))
   from posted where v_number is not null;
+  return true;
+exception when foreign_key_violation then
+  -- The file, the post or the account is gone.
+  delete from private.publications_under_way where user_id = p_user_id and key = p_key;
+  insert into private.outside_removals select p_service_id where p_service_id is not null on conflict do nothing;
+  return false;
 end;
 $$;

@@ -42,8 +42,8 @@ $$;
 -- These only tell what was done with a file, or show nothing but words, and keep none.
 create function private.notes_about_files() returns regclass[]
 language sql stable return array[
-  'public.video_publish_tasks', 'private.outside_posts', 'public.admin_audit_logs', 'public.mobile_diagnostics',
-  'private.deeds', 'public.live_comments', 'public.email_threads', 'public.email_messages'
+  'public.video_publish_tasks', 'private.outside_posts', 'private.publications_under_way', 'public.admin_audit_logs',
+  'public.mobile_diagnostics', 'private.deeds', 'public.live_comments', 'public.email_threads', 'public.email_messages'
 ]::regclass[];
 
 create function private.count_file_uses() returns trigger
@@ -96,6 +96,17 @@ $$;
 
 -- A file belongs to the storage service, so a server function removes it.
 insert into private.jobs (name, every) values ('remove-unused-files', '1 minute');
+
+-- Whether the file that a user had at this address has been removed, or is about to be.
+create function private.is_file_gone(p_user_id uuid, p_address text) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from private.files_of(jsonb_build_object('user_id', p_user_id, 'address', p_address)) as named
+    left join storage.objects as file using (bucket_id, name)
+    left join private.file_uses as known using (bucket_id, name)
+    where file.id is null or uses <= 0
+  );
+$$;
 
 -- What a user uploaded, or had stored by a server function, and then never used, as when the page was closed before the
 -- post was sent.

@@ -17,11 +17,11 @@ import { texts as delivery } from "../delivery/texts";
 import { outsidePost } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
 import { buildReferralShareUrl } from "./referralLinks";
-import { texts } from "./texts";
+import { refusals, texts } from "./texts";
 
 function reportFailure(error: unknown, language: MadeVideo["language"]) {
   if (failureCode(error) !== "plan_upgrade_required") {
-    return toast.error(delivery.publishFailed(explainFailure(error))[language]);
+    return toast.error(delivery.publishFailed(explainFailure(error, refusals))[language]);
   }
   return toast.error(texts.needsPremium[language], {
     description: texts.freePlan[language],

@@ -11,7 +11,14 @@ export const texts = {
     en: "Free plan can't post videos. Tap upgrade to view plans.",
     zh: "当前账户为免费版，暂不支持发视频。点击升级查看方案。",
   },
+  deleted: {
+    en: "This video was deleted in the meantime, so it is not published.",
+    zh: "这个视频已被删除，因此不会发布。",
+  },
   upgrade: { en: "Upgrade", zh: "升级" },
 };
 
-export const refusals = { plan_upgrade_required: texts.needsPremium };
+export const refusals = {
+  plan_upgrade_required: texts.needsPremium,
+  publication_deleted: texts.deleted,
+};

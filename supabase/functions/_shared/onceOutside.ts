@@ -13,7 +13,8 @@ interface OutsideDeed<Reply> {
 }
 
 /** A service that did not answer may have done it. */
-const mayBeDone = (error: unknown) => (refusalOf(error)?.code ?? "UPSTREAM_ERROR") === "UPSTREAM_ERROR";
+export const mayBeDone = (error: unknown) =>
+  (refusalOf(error)?.code ?? "UPSTREAM_ERROR") === "UPSTREAM_ERROR";
 
 /**
  * Has an outside service do something once for a user's key. A repeat gets the first reply. Where there is none, because

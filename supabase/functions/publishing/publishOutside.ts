@@ -2,10 +2,11 @@ import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { isOwnPublicFile } from "../_shared/files/publicFiles.ts";
-import { onceOutside } from "../_shared/onceOutside.ts";
+import { mayBeDone, onceOutside } from "../_shared/onceOutside.ts";
 import { type PostingOutcome, SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { notePublication } from "./notePublication.ts";
 
 const PICTURE = /\.(png|jpe?g|webp|gif)$/i;
 
@@ -53,12 +54,19 @@ export const publishOutside = userFunction({
       return () => sql`select private.uncount(${sql.json(limits)}, 1)`;
     }
 
+    const publication = {
+      user_id: user.id,
+      key: input.idempotency_key,
+      request: post,
+      record: input.record ?? null,
+    };
+
     /** Before the outcome is kept, so that a try which broke off here is made up for, and no later one notes it again. */
-    async function note({ serviceId, ...outcome }: PostingOutcome) {
-      await sql`
-        select private.note_publication(
-          ${user.id}, ${post.mediaUrl}, ${serviceId}, ${sql.json(outcome.postIds)}, ${sql.json(input.record ?? null)})`;
-      return outcome;
+    async function note(outcome: PostingOutcome) {
+      const { postIds, failed } = outcome;
+      if (postIds.length === 0) throw new Refusal(failed[0]?.error ?? "UPSTREAM_ERROR");
+      if (!(await notePublication(sql, publication, outcome))) throw new Refusal("publication_deleted");
+      return { postIds, failed };
     }
 
     return onceOutside(
@@ -68,14 +76,27 @@ export const publishOutside = userFunction({
         // A second try may have stored the file anew.
         terms: JSON.stringify([post.caption, post.platforms]),
         async act() {
-          // Before it is out, since that cannot be undone everywhere.
-          const uncount = input.record && (await countAsPost());
+          const standing = await sql<PostingOutcome["postIds"]>`
+            select * from private.begin_publication(
+              ${user.id}, ${publication.key}, ${sql.json(post)}, ${sql.json(input.record ?? null)})`;
+          const platforms = post.platforms.filter(
+            (name) => !standing.some(({ platform }) => platform === name),
+          );
+          let uncount: Awaited<ReturnType<typeof countAsPost>> | undefined;
           try {
-            const answer = await service.post(post);
-            if (answer.postIds.length === 0) throw new Refusal(answer.failed[0]?.error ?? "UPSTREAM_ERROR");
-            return await note(answer);
+            // Before it is out, since that cannot be undone everywhere.
+            if (input.record) uncount = await countAsPost();
+            const answer =
+              platforms.length > 0
+                ? await service.post({ ...post, platforms })
+                : { serviceId: null, postIds: [], failed: [] };
+            return await note({ ...answer, postIds: [...standing, ...answer.postIds] });
           } catch (error) {
             await uncount?.();
+            if (!mayBeDone(error)) {
+              await sql`
+                delete from private.publications_under_way where user_id = ${user.id} and key = ${publication.key}`;
+            }
             throw error;
           }
         },

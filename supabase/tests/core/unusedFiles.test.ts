@@ -260,6 +260,7 @@ const NOTES = [
   "mobile_diagnostics",
   "private.deeds",
   "private.outside_posts",
+  "private.publications_under_way",
   "video_publish_tasks",
 ];
 

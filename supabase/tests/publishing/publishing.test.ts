@@ -1,15 +1,15 @@
 import { expect, test } from "vitest";
-import { refuseNextPost, socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
+import { REPLY, refuseNextPost, socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
 import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   addMessage,
   createDirectChat,
   createMyAIChat,
 } from "../../../local-backend/testing/features/chats.ts";
-import { storeClip, storeSound } from "../../../local-backend/testing/features/publishing.ts";
+import { storeClip, storePicture, storeSound } from "../../../local-backend/testing/features/publishing.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { inspectVideo } from "../../../local-backend/testing/media.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 test("the app's own target posts a video once, and only for the task's owner", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
@@ -35,32 +35,34 @@ test("the app's own target posts a video once, and only for the task's owner", a
   expect(await sql`select type from posts where user_id = ${user.id}`).toEqual([{ type: "video" }]);
 });
 
+const record = {
+  title: "Tea",
+  description: null,
+  thumbnail_url: null,
+  intent: "gratitude",
+  source: "myai_oneclick",
+  referral_link: "https://app.example/join?ref=1&utm_source=tiktok&utm_medium=share",
+};
+
+async function publish({ id, client }: TestUser, videoUrl: string, platforms: string[], more = {}) {
+  const post = { videoUrl, caption: id, platforms, idempotency_key: crypto.randomUUID(), ...more };
+  return (await callFunction(client, "ayrshare-publish", post)).body;
+}
+
 test("a video that went to several platforms is one post, whose deletion takes all of them back", async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
-  const record = {
-    title: "Tea",
-    description: null,
-    thumbnail_url: null,
-    intent: "gratitude",
-    source: "myai_oneclick",
-    referral_link: "https://app.example/join?ref=1&utm_source=tiktok&utm_medium=share",
-  };
-  const publish = async (videoUrl: string, platforms: string[], more = {}) => {
-    const post = { videoUrl, caption: user.id, platforms, idempotency_key: crypto.randomUUID(), ...more };
-    return (await callFunction(user.client, "ayrshare-publish", post)).body;
-  };
   const platformsTold = async ({ client }: typeof user) => {
     const [{ id }] = await sql<[{ id: string }]>`select id from posts where user_id = ${user.id}`;
     return (await client.rpc("outside_platforms", { p_post_id: id })).data?.toSorted();
   };
   const post = (media_url: string) =>
     user.client.from("posts").insert({ user_id: user.id, type: "video", media_url });
-  expect(await publish("https://elsewhere.example/a.mp4", ["tiktok"])).toEqual({ error: "FORBIDDEN" });
+  expect(await publish(user, "https://elsewhere.example/a.mp4", ["tiktok"])).toEqual({ error: "FORBIDDEN" });
 
   const [made, recorded] = await Promise.all([storeClip(user), storeClip(user)]);
   await refuseNextPost(sql, "tiktok", user.id);
-  await publish(made, ["youtube", "tiktok"], { record });
-  await publish(made, ["tiktok"], { record });
+  await publish(user, made, ["youtube", "tiktok"], { record });
+  await publish(user, made, ["tiktok"], { record });
   expect(await sql`select from posts where user_id = ${user.id}`).toHaveLength(1);
   expect(await Promise.all([user, stranger].map(platformsTold))).toEqual([["tiktok", "youtube"], []]);
   const shared = await sql`
@@ -71,7 +73,7 @@ test("a video that went to several platforms is one post, whose deletion takes a
     ["tiktok", "youtube"].map((source_platform) => ({ ref_zumi_number: user.zumiNumber, source_platform })),
   );
   // A short video gets the app's own post last.
-  await publish(recorded, ["facebook"]);
+  await publish(user, recorded, ["facebook"]);
   await post(recorded).throwOnError();
 
   await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
@@ -87,14 +89,59 @@ test("a video that went to several platforms is one post, whose deletion takes a
   // One publication has counted so far, and one short video.
   const eight = Array.from({ length: 8 }, () => ({ user_id: user.id, type: "moment" }));
   await user.client.from("posts").insert(eight).throwOnError();
-  expect(await publish(recorded, ["youtube"], { record })).toEqual({ error: "RATE_LIMITED" });
+  expect(await publish(user, await storeClip(user), ["youtube"], { record })).toEqual({
+    error: "RATE_LIMITED",
+  });
   expect(await socialPosts(sql, user.id)).toHaveLength(3);
+});
+
+test.for(["post", "account"])(
+  "a video whose %s is deleted while it goes out is taken back",
+  async (deleted) => {
+    const user = await createUser();
+    const video = await storeClip(user);
+    await publish(user, video, ["youtube"], { record });
+    await refuseNextPost(sql, "none", user.id);
+    const { reply } = await sql.begin(async (tx) => {
+      // Holds up the service's answer.
+      await tx`select from stand_ins.posting_refusals where caption = ${user.id} for update`;
+      const reply = publish(user, video, ["facebook"], { record });
+      await expect.poll(() => socialPosts(sql, user.id)).toHaveLength(2);
+      if (deleted === "post") await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+      else await sql`delete from auth.users where id = ${user.id}`;
+      return { reply };
+    });
+    expect(await reply).toEqual({ error: "publication_deleted" });
+    expect(await sql`select from posts where user_id = ${user.id}`).toHaveLength(0);
+    await runJob("take-back-outside-posts");
+    expect((await socialPosts(sql, user.id)).map((post) => post.deleted)).toEqual([true, true]);
+  },
+);
+
+test("a publication of which nobody heard is found, not repeated by another window, and does not return once deleted", async () => {
+  const user = await createUser();
+  const video = await storeClip(user);
+  const send = (idempotency_key: string) => publish(user, video, ["youtube"], { record, idempotency_key });
+  const posts = () => sql`select from posts where user_id = ${user.id}`;
+  await refuseNextPost(sql, REPLY, user.id);
+  expect(await send("first")).toEqual({ error: "UPSTREAM_ERROR" });
+  expect(await send("second")).toEqual({ error: "deed_in_progress" });
+
+  await sql`update private.publications_under_way set next_look_at = now() where user_id = ${user.id}`;
+  await runJob("find-lost-publications");
+  expect(await posts()).toHaveLength(1);
+  expect(await send("second")).toMatchObject({ postIds: [{ platform: "youtube" }] });
+  expect(await socialPosts(sql, user.id)).toHaveLength(1);
+
+  await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+  expect(await send("first")).toEqual({ error: "publication_deleted" });
+  expect(await posts()).toHaveLength(0);
 });
 
 test("a post that a stopped process left behind is looked up at the service, not posted again", async () => {
   const user = await createUser();
   const post = {
-    videoUrl: `${backend.url}/storage/v1/object/public/posts/a.png`,
+    videoUrl: await storePicture(user),
     caption: user.id,
     platforms: ["twitter"],
     idempotency_key: "once",
