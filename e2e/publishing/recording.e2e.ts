@@ -30,6 +30,15 @@ test("a call that is answered stops a recording, and what there is of it waits b
   expect(await openDevices()).toBe(0);
 });
 
+test("a film is taken also if the browser does not know its type", async ({ newPage }) => {
+  const page = await newPage({ user: await createUser() });
+  await page.goto("/home/create/video");
+  const picker = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: /^Upload/ }).click();
+  await (await picker).setFiles({ name: "IMG_0001.MOV", mimeType: "", buffer: Buffer.from("clip") });
+  await expect(page.getByLabel("Preview & edit")).toBeVisible();
+});
+
 async function takeCall(page: Page, caller: TestUser, callee: TestUser) {
   await ring(caller, callee);
   await press(page, "Accept");

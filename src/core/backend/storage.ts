@@ -3,6 +3,7 @@ import { drawablePicture } from "@/platform/drawablePicture";
 import { isPlayedEverywhere } from "@/platform/isPlayedEverywhere";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
+import { typedFile } from "@/platform/typedFile";
 import { fetchFile, serviceUrl } from "./client";
 
 const client = new StorageClient(serviceUrl("storage"), {}, fetchFile);
@@ -13,29 +14,11 @@ export const storage: { from(bucket: string): Pick<Bucket, "createSignedUrl" | "
 
 type Bucket = ReturnType<StorageClient["from"]>;
 
-/** For a file whose type the device does not know, as without an office suite. */
-const TYPES_BY_ENDING: Partial<Record<string, string>> = {
-  txt: "text/plain",
-  md: "text/plain",
-  csv: "text/plain",
-  doc: "application/msword",
-  docx: "application/vnd.openxmlformats-officedocument.wordprocessingml.document",
-  xls: "application/vnd.ms-excel",
-  xlsx: "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet",
-  epub: "application/epub+zip",
-  heic: "image/heic",
-  heif: "image/heif",
-  tif: "image/tiff",
-  tiff: "image/tiff",
-  mov: "video/quicktime",
-  mp4: "video/mp4",
-  m4v: "video/mp4",
-  "3gp": "video/3gpp",
-};
-
 /** Any text is stored as plain text: a page would run its scripts at the storage's own address. */
-export const storedType = ({ type, name }: File) =>
-  type.startsWith("text/") ? "text/plain" : type || TYPES_BY_ENDING[safeExtension(name)] || "";
+export function storedType(file: File) {
+  const { type } = typedFile(file);
+  return type.startsWith("text/") ? "text/plain" : type;
+}
 
 const refusal = (code: string) => ({ data: null, error: { code, message: code } });
 

@@ -4,6 +4,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
+import { typedFile } from "@/platform/typedFile";
 import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import type { ChatTask } from "../tasks/chatTask";
 import {
@@ -46,7 +47,7 @@ export function useAttachments(
 
   async function upload(files: File[]) {
     let added = 0;
-    for (const file of files) {
+    for (const file of files.map(typedFile)) {
       const refusal = refusalOf(file);
       if (refusal) toast.error(t(refusal));
       else {

@@ -1,4 +1,5 @@
 import { type ComponentProps, useRef } from "react";
+import { typedFile } from "@/platform/typedFile";
 
 /** Render `input` anywhere, and call `choose` from a button. The same file can be chosen twice in a row. */
 export function useFileChooser(
@@ -15,7 +16,7 @@ export function useFileChooser(
       onChange={({ target }) => {
         const file = target.files?.[0];
         target.value = "";
-        if (file) onFile(file);
+        if (file) onFile(typedFile(file));
       }}
     />
   );
