@@ -27,7 +27,7 @@ test("the file that was uploaded decides whether there is a thumbnail", () => {
   expect(sharedPost(shared, "moment", "", null).thumbnail_url).toBeNull();
 });
 
-test("a link that its author took out of the caption is stored nowhere", () => {
-  const shared = { ...NOTHING, text: "Look", url: "https://a.example/?invited-by=me" };
-  expect(JSON.stringify(sharedPost(shared, "moment", "Look", null))).not.toContain("a.example");
+test("a title and a link that their author took out of the caption are stored nowhere", () => {
+  const shared = { ...NOTHING, title: "To Ann", text: "Look", url: "https://a.example/?invited-by=me" };
+  expect(JSON.stringify(sharedPost(shared, "article", "Look", null))).not.toMatch(/a\.example|Ann/);
 });

@@ -19,7 +19,7 @@ export function guessDestination({ title, text, url, files }: SharedPayload): De
 
 /**
  * The post that a share becomes. `fileUrl` is the address of the file that was uploaded, if any. Anyone reads all of a post,
- * so a link stands in the caption alone, from which its author may have taken it, unless it is a video to be played.
+ * so a title or a link that its author has taken out of the caption is left out, unless the link is a video to be played.
  */
 export function sharedPost(
   payload: SharedPayload,
@@ -29,7 +29,7 @@ export function sharedPost(
 ) {
   const media = fileUrl ?? (isVideoAddress(payload.url) ? payload.url : null);
   const headline =
-    firstCharacters(payload.title, LONGEST.posts.title) ||
+    (caption.includes(payload.title) && firstCharacters(payload.title, LONGEST.posts.title)) ||
     firstCharacters(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
   return {
     type,

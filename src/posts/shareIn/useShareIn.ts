@@ -11,6 +11,7 @@ import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { type CreateTabKey, createTabPath } from "../create/createTabs";
 import { identityOf, publishPost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
+import { isVideoAddress } from "../media/mediaAddress";
 import { uploadSharedFiles } from "./api";
 import { captionOf, guessDestination, type PostDestination, sharedPost } from "./sharedPost";
 import { textRule, texts } from "./texts";
@@ -61,7 +62,9 @@ export function useShareIn(payload: SharedPayload) {
   }
 
   function send() {
-    if (!caption.trim() && !url && files.length === 0) toast.error(t(texts.nothing));
+    // In a post, a link that is no video stands in the caption alone.
+    const hasLink = destination === "friend" ? url !== "" : isVideoAddress(url);
+    if (!caption.trim() && !hasLink && files.length === 0) toast.error(t(texts.nothing));
     else if (!accountId) askToSignIn(t(feedTexts.logIn));
     else if (destination === "friend") void forward(accountId);
     else post.mutate({ userId: accountId, type: destination });
