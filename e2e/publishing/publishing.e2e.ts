@@ -50,7 +50,7 @@ test("a recording is uploaded once and published, and a second try goes only to 
     select target || ' ' || output.status as line from video_publish_outputs output
     join video_publish_tasks task on task.id = task_id where user_id = ${user.id} order by output.created_at`;
   expect(outputs.map(({ line }) => line).join(", ")).toBe(
-    "facebook published, twitter published, threads failed, telegram published, zumi queued, whatsapp queued, threads published",
+    "zumi queued, facebook published, twitter published, threads failed, telegram published, whatsapp queued, threads published",
   );
   expect([...(await postsOf(user))]).toMatchObject([{ description: user.id }]);
   expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);

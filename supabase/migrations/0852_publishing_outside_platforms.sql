@@ -41,7 +41,7 @@ create trigger take_back after delete on private.outside_posts
 
 insert into private.jobs (name, every) values ('take-back-outside-posts', '1 minute');
 
--- A post and whatever stands outside with the same file are one publication. The post may come last, as a short video's.
+-- A post and whatever stands outside with the same file are one publication, whichever comes first.
 create function private.join_publication() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

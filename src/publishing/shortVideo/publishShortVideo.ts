@@ -29,6 +29,8 @@ interface ShortVideo {
   words: string;
 }
 
+/** The app itself. */
+const OWN_TARGET = "zumi";
 const TARGETS = [...ONE_TAP_SHARE_TARGETS, ...MANUAL_SHARE_TARGETS];
 const isPostedByService = (target: string): target is PlatformId =>
   MORE_PLATFORMS.some(({ id }) => id === target);
@@ -93,16 +95,18 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
       ...outcome,
     });
     // In the app itself it is this row that publishes the video.
-    const isUnpublished = error && target === "zumi";
+    const isUnpublished = error && target === OWN_TARGET;
     if (isUnpublished) toast.error(explainFailure(error));
     if (reason || isUnpublished) failedTargets.push(target);
   }
 
+  // First, since whatever else is published can be taken back with this post, also if the page closes before the end.
+  if (choices.targets.includes(OWN_TARGET)) await record(OWN_TARGET, "queued");
   const platforms = choices.targets.filter(isPostedByService);
   const refused = await postByService(platforms, video, caption);
   for (const id of platforms)
     await record(id, "published", refused.find(({ platform }) => platform === id)?.error);
-  for (const id of choices.targets.filter((target) => !isPostedByService(target))) {
+  for (const id of choices.targets.filter((target) => target !== OWN_TARGET && !isPostedByService(target))) {
     const target = TARGETS.find((each) => each.id === id);
     if (target) await record(id, "queued", await serveOnDevice(target, caption, link));
   }

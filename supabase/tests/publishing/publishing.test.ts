@@ -72,7 +72,7 @@ test("a video that went to several platforms is one post, whose deletion takes a
   expect([...shared]).toEqual(
     ["tiktok", "youtube"].map((source_platform) => ({ ref_zumi_number: user.zumiNumber, source_platform })),
   );
-  // A short video gets the app's own post last.
+  // The app's own post may come last.
   await publish(user, recorded, ["facebook"]);
   await post(recorded).throwOnError();
 
