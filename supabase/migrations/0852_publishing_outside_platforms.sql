@@ -136,7 +136,8 @@ returns table (platform text, "postId" text)
 language plpgsql set search_path = '' as $$
 begin
   perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
-  if private.is_file_gone(p_user_id, p_request ->> 'mediaUrl') then
+  -- Nor is another user's published, who could not take it back.
+  if not private.has_file(p_user_id, p_request ->> 'mediaUrl') then
     raise 'publication_deleted';
   elsif exists (
     select from private.publications_under_way as other join private.deeds using (user_id, key)
@@ -185,7 +186,7 @@ begin
   select id into v_post_id from public.posts
   where user_id = p_user_id and media_url = p_media_url and (p_record is null or type = 'video')
   order by created_at limit 1 for key share;
-  if private.is_file_gone(p_user_id, p_media_url) then
+  if not private.has_file(p_user_id, p_media_url) then
     raise foreign_key_violation;
   end if;
 

@@ -97,14 +97,14 @@ $$;
 -- A file belongs to the storage service, so a server function removes it.
 insert into private.jobs (name, every) values ('remove-unused-files', '1 minute');
 
--- Whether the file that a user had at this address has been removed, or is about to be.
-create function private.is_file_gone(p_user_id uuid, p_address text) returns boolean
+-- Whether the file at this address is there, and will stay: one of the user's own, or one in nobody's folder.
+create function private.has_file(p_user_id uuid, p_address text) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
-    select from private.files_of(jsonb_build_object('user_id', p_user_id, 'address', p_address)) as named
-    left join storage.objects as file using (bucket_id, name)
+    select from private.files_of(jsonb_build_object('user_id', p_user_id, 'address', p_address))
+    join storage.objects using (bucket_id, name)
     left join private.file_uses as known using (bucket_id, name)
-    where file.id is null or uses <= 0
+    where coalesce(uses, 1) > 0
   );
 $$;
 

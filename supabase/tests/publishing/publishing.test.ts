@@ -60,6 +60,7 @@ test("a video that went to several platforms is one post, whose deletion takes a
   expect(await publish(user, "https://elsewhere.example/a.mp4", ["tiktok"])).toEqual({ error: "FORBIDDEN" });
 
   const [made, recorded] = await Promise.all([storeClip(user), storeClip(user)]);
+  expect(await publish(stranger, made, ["tiktok"])).toEqual({ error: "publication_deleted" });
   await refuseNextPost(sql, "tiktok", user.id);
   await publish(user, made, ["youtube", "tiktok"], { record });
   await publish(user, made, ["tiktok"], { record });
