@@ -107,8 +107,11 @@ test("a short sample is refused, a longer one is cloned, and My Voice then reads
   await button(page, "Stop recording").click();
   await expect(page.getByText("Recording complete")).toBeVisible();
   await page.clock.resume();
+  await page.setViewportSize({ width: 360, height: 640 });
   await button(page, "Confirm & Upload").click();
   await expect(page.getByText("Recording must be at least 10 seconds")).toBeVisible();
+  // Not only once the toast has gone.
+  await expect(button(page, "Confirm & Upload")).toBeInViewport({ ratio: 1, timeout: 2000 });
 
   await button(page, "Re-record").click();
   await button(page, "Start recording").click();

@@ -83,7 +83,7 @@ export function Page({
         </div>
         {/* Where the rest scrolls under it, it stays. In a low window only what one writes in does. */}
         <div className="scrolls-whole:sticky bottom-0 z-sticky shrink-0 scrolls-whole:bg-canvas low:not-has-[input:not([type=file]),textarea]:contents">
-          <ToastShelf className="low:sticky bottom-0 z-sticky low:bg-canvas" />
+          <ToastShelf className="low:sticky bottom-0 z-sticky low:order-last low:bg-canvas" />
           {footer && (
             <div className="border-t">
               <div className={clsx(column, "flex flex-col gap-2 pt-3 pr-clear-4 pb-safe-3 pl-4")}>
