@@ -23,14 +23,14 @@ interface VideoActionsProps {
   onTranslate: (language: string) => void;
 }
 
-/** The column of buttons on a short video. Its like is the viewer's own note, and is not stored. */
+/** The buttons on a short video: a column, and a row where that would be cut off. Its like is the viewer's own note, and is not stored. */
 export function VideoActions({ post, isTranslated, onTranslate }: VideoActionsProps) {
   const t = useText(textRule);
   const [liked, setLiked] = useState(false);
   const [sharing, setSharing] = useState(false);
 
   return (
-    <div className="flex flex-col items-center gap-2 pb-clear-3 drop-shadow-md">
+    <div className="flex low:flex-row flex-col items-center gap-2 pb-clear-3 drop-shadow-md">
       <Action
         icon={Heart}
         aria-pressed={liked}

@@ -52,7 +52,7 @@ export function VideoCard({ post, position, isCurrent, children }: VideoCardProp
         gradient={gradientAt(VIDEO_CARD_GRADIENTS, position)}
         className="absolute inset-0"
       />
-      <div className="absolute inset-x-0 bottom-0 flex items-end gap-3 bg-linear-to-t from-black/80 via-black/25 pr-2 pl-4">
+      <div className="absolute inset-x-0 bottom-0 flex low:flex-col items-end low:items-stretch gap-3 low:gap-0 bg-linear-to-t from-black/80 via-black/25 pr-2 pl-4">
         <div className="wrap-anywhere flex min-w-0 flex-1 flex-col items-start gap-2 pb-4">
           <div className="flex max-w-full items-center gap-2">
             <UserAvatar

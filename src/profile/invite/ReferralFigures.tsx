@@ -12,11 +12,11 @@ export function ReferralFigures(figures: Record<"invited" | "firstCircle" | "poi
 
   return (
     <>
-      <dl className="grid grid-cols-3 gap-3">
+      <dl className="flex flex-wrap gap-3 *:min-w-min *:flex-1">
         {(["invited", "firstCircle", "points"] as const).map((figure) => (
           <Card key={figure} padding="sm" className="flex flex-col-reverse text-center">
             <dt className="text-muted text-xs">{t(texts[figure])}</dt>
-            <dd className={clsx("truncate text-title tabular-nums", figure === "points" && "text-success")}>
+            <dd className={clsx("text-title tabular-nums", figure === "points" && "text-success")}>
               {Math.round(figures[figure]).toLocaleString()}
             </dd>
           </Card>

@@ -48,11 +48,11 @@ function VoteHistory({ votes }: { votes: MyVote[] }) {
 
   return (
     <>
-      <dl className="grid grid-cols-2 gap-3">
+      <dl className="flex flex-wrap gap-3 *:min-w-min *:flex-1">
         {totals.map(({ label, value }) => (
           <Card key={label} variant="accent">
             <dt className="text-muted text-sm">{label}</dt>
-            <dd className="truncate text-headline tabular-nums">{value}</dd>
+            <dd className="text-headline tabular-nums">{value}</dd>
           </Card>
         ))}
       </dl>

@@ -58,7 +58,7 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
 
   return (
     <Page topLevel scrollRef={scroller} className="bg-aurora">
-      <header className="flex flex-col gap-2 pt-4 pb-2 md:pt-10">
+      <header className="wrap-anywhere flex flex-col gap-2 pt-4 pb-2 md:pt-10">
         <IconTile icon={Landmark} tone="brand" size="lg" className="mb-3" />
         <div className="flex gap-2">
           <Badge variant="outline" className="font-mono">
