@@ -42,6 +42,8 @@ export function buttonStyle({ variant = "primary", size = "md", block }: ButtonL
     buttonVariants[variant],
     sizes[size].text,
     variant !== "link" && sizes[size].box,
+    // Its ground is dropped there.
+    variant !== "link" && variant !== "ghost" && "forced-colors:border",
     block ? "w-full" : "weak:shrink-0",
   );
 }

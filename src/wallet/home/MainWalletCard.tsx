@@ -36,7 +36,7 @@ export function MainWalletCard() {
     >
       <div
         aria-hidden
-        className="absolute -top-24 -right-16 -z-1 size-56 rounded-full border-32 border-white/8"
+        className="absolute -top-24 -right-16 -z-1 size-56 rounded-full border-32 border-white/8 forced-colors:hidden"
       />
       <h2 id={titleId} className="flex items-center gap-2 font-medium text-sm">
         <Wallet aria-hidden className="size-4" />
