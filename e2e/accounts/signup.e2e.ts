@@ -273,6 +273,7 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   await ageMessages(email, 60);
   const elsewhere = await open("/login");
   await signIn(elsewhere, email, "a guess");
+  await expect(elsewhere.getByRole("button", { name: "Email me a code" })).toBeEnabled();
   await elsewhere.context().setOffline(true);
   await press(elsewhere, "Email me a code");
   await expect(elsewhere.getByText("Check your network")).toBeVisible();

@@ -32,9 +32,10 @@ const button = "touch-target relative h-8 shrink-0 rounded-lg px-3 font-semibold
 const classNames = {
   // An open dialog turns pointer events off for the rest of the page.
   toast:
-    "pointer-events-auto flex w-full items-center gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float",
+    "pointer-events-auto flex w-full flex-wrap items-center justify-end gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float",
   icon: "relative flex in-data-emoji:hidden size-5 shrink-0",
-  content: "min-w-0 flex-1 whitespace-pre-line",
+  // A long button stands below, or the text would get a narrow column.
+  content: "min-w-0 flex-1 basis-48 whitespace-pre-line",
   title: "font-medium text-sm",
   description: "mt-0.5 text-muted! text-sm",
   actionButton: `${button} bg-accent-soft text-accent`,
