@@ -6,9 +6,7 @@ import { sessionIdOf } from "../backend/tokenClaims";
 const KEY_PREFIX = "zumi.left-session.";
 const REPEAT_MS = 30_000;
 
-/** Call it while the session is still stored. */
-export function noteLeftSession(): void {
-  const session = supabase.auth.storedSession;
+export function noteLeftSession(session = supabase.auth.storedSession): void {
   const id = session && sessionIdOf(session);
   if (id) deviceStore.set(KEY_PREFIX + id, "");
 }

@@ -1,8 +1,14 @@
 import type { AuthChangeEvent, Session, User } from "@supabase/supabase-js";
 import { useSyncExternalStore } from "react";
+import { deviceStore } from "@/platform/deviceStore";
 import { observable } from "../async/observable";
 import { supabase } from "../backend/client";
+import { sessionIdOf } from "../backend/tokenClaims";
 import { keepOnlyCopiesOf } from "../cache/localCache";
+import { endLeftSessions, noteLeftSession } from "./leftSessions";
+
+/** Begins the names of texts that were typed and not sent. Their user's id follows. */
+export const UNSENT_PREFIX = "chat:unsent:";
 
 const READY_TIMEOUT_MS = 1200;
 
@@ -36,6 +42,29 @@ export function noteLeaving(): void {
   isLeaving = true;
 }
 
+/** Removes the texts that others have typed and not sent: the device's next user could read them. */
+export function keepOnlyTextsOf(userId: string | null): void {
+  for (const key of deviceStore.keys()) {
+    if (key.startsWith(UNSENT_PREFIX) && !(userId && key.startsWith(UNSENT_PREFIX + userId)))
+      deviceStore.remove(key);
+  }
+}
+
+/**
+ * Ends what the last user has left here, who may have been replaced without signing out. A session that was only lost
+ * leaves its user's texts until another user comes.
+ */
+function takeOver(session: Session, last: Session | null) {
+  const stored = supabase.auth.storedSession;
+  // Old news of another tab, as after a sleep.
+  if (!stored || sessionIdOf(stored) !== sessionIdOf(session)) return;
+  keepOnlyTextsOf(session.user.id);
+  if (!last || last.user.id === session.user.id) return;
+  noteLeftSession(last);
+  // The backend client waits for its listeners.
+  setTimeout(endLeftSessions);
+}
+
 function start() {
   started = true;
   const timer = setTimeout(() => {
@@ -52,6 +81,7 @@ function start() {
       sessionLost.set(true);
     }
     sessionUnkept.set(session !== null && !supabase.auth.isSessionKept);
+    if (session) takeOver(session, state.get().session);
     const user = session?.user ?? null;
     keepOnlyCopiesOf(user?.id ?? null);
     const accountId = user && !user.is_anonymous ? user.id : null;

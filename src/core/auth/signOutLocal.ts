@@ -3,10 +3,7 @@ import { withTimeout } from "../async/withTimeout";
 import { supabase } from "../backend/client";
 import { endLeftSessions, noteLeftSession } from "./leftSessions";
 import { clearPostRegisterFlow } from "./postRegisterFlow";
-import { noteLeaving } from "./session";
-
-/** Begins the names of texts that were typed and not sent. The device's next user could read them. */
-export const UNSENT_PREFIX = "chat:unsent:";
+import { keepOnlyTextsOf, noteLeaving } from "./session";
 
 /** How long the farewell to the backend may hold up the user. */
 const PATIENCE_MS = 2500;
@@ -28,8 +25,9 @@ export async function signOutLocal(): Promise<void> {
   const ended = await withTimeout(endSession(), PATIENCE_MS, false);
   supabase.auth.forgetSession();
   for (const key of deviceStore.keys()) {
-    if (key.startsWith("sb-") || key.startsWith(UNSENT_PREFIX)) deviceStore.remove(key);
+    if (key.startsWith("sb-")) deviceStore.remove(key);
   }
+  keepOnlyTextsOf(null);
   deviceStore.remove("zumi_ref_code");
   // A failed sign-out may tell no listener. With the session gone, a second one needs no backend and does.
   if (!ended) await endSession();

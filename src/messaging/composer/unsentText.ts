@@ -1,4 +1,4 @@
-import { UNSENT_PREFIX } from "@/core/auth/signOutLocal";
+import { UNSENT_PREFIX } from "@/core/auth/session";
 import { isBurnMessage } from "@/core/chat/conventions";
 import { deviceStore } from "@/platform/deviceStore";
 

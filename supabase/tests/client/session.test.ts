@@ -210,6 +210,26 @@ test("signing out without a network ends the session here and says so, and in th
   expect(deviceStore.keys()).toEqual(["zumi-theme"]);
 });
 
+test("whoever replaces a signed-in user finds neither their session nor their unsent texts, and keeps their own", async () => {
+  onTestFinished(watchSession(() => {}));
+  const [ann, ben] = [await signIn(), await createUser()];
+  const sessionsOf = ({ id }: { id: string }) => sql`select from auth.sessions where user_id = ${id}`;
+  const textOf = ({ id }: { id: string }) => `chat:unsent:${id}:a-chat`;
+  const others = ["zumi.deed.pay", "zumi-bound"];
+  for (const key of [textOf(ann), textOf(ben), ...others]) deviceStore.set(key, "Kept");
+
+  await supabase.auth.setSession(ben.session);
+  expect([textOf(ann), textOf(ben), ...others].map(deviceStore.get)).toEqual([null, "Kept", "Kept", "Kept"]);
+  await expect.poll(() => sessionsOf(ann)).toHaveLength(0);
+  expect((await supabase.from("users").select("user_id")).data).toEqual([{ user_id: ben.id }]);
+
+  await sql`delete from auth.sessions where user_id = ${ben.id}`;
+  await supabase.from("users").select();
+  expect(await currentUserId()).toBeNull();
+  await supabase.auth.signInWithPassword(ben);
+  expect(deviceStore.get(textOf(ben))).toBe("Kept");
+});
+
 test("the server's clock is known on a device whose own is a day off, or has just been put right", async () => {
   const present = () => performance.timeOrigin + performance.now();
   const expectPresent = () => expect(Math.abs(serverNow() - present())).toBeLessThan(10_000);
