@@ -14,11 +14,13 @@ export const issueDevicePassword = userFunction({
   async handle({ user, sql, settings }) {
     const key = `${settings.AUTH_HOOK_SECRET}:${user.id}`;
     return sql.begin(async (tx) => {
-      // Locked, or two devices at once would each get one of their own.
+      // Locked, or two devices at once would each get one of their own. What the other has stored shows only to the next
+      // statement.
+      await tx`select from auth.users where id = ${user.id} for update`;
       const [inForce] = await tx<{ sealed_password: string | null }[]>`
         select sealed_password from auth.users
-        left join private.device_passwords on user_id = id and password_hash = encrypted_password
-        where id = ${user.id} for update of users`;
+        join private.device_passwords on user_id = id and password_hash = encrypted_password
+        where id = ${user.id}`;
       const known =
         inForce?.sealed_password && (await unseal(inForce.sealed_password, key).catch(() => null));
       const password = known || toHex(crypto.getRandomValues(new Uint8Array(16)));

@@ -7,6 +7,8 @@ import { whoseSignIn } from "@/accounts/biometric/whose";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { canSignIn } from "../../../local-backend/testing/features/recovery.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { signIn } from "./signIn.ts";
 
 const secrets = vi.hoisted(() => new Map<string, string>());
@@ -46,6 +48,15 @@ test("an account without a password gets one that its device knows, also when it
   await supabase.auth.updateUser({ password: "my-own-1" });
   await bindBiometric(email, id);
   expect((await supabase.auth.signInWithPassword({ email, password: "my-own-1" })).error).toBeNull();
+});
+
+test("devices that are bound at the same time all get the password that holds", async () => {
+  const { id, email, client } = await signIn();
+  await sql`update auth.users set encrypted_password = null where id = ${id}`;
+  const replies = await Promise.all([1, 2, 3].map(() => callFunction(client, "issue-device-password", {})));
+  const passwords = new Set(replies.map(({ body }) => body.data.sign_in.password));
+  const outcomes = await Promise.all([...passwords].map((password) => canSignIn(email, password)));
+  expect(outcomes).toEqual([true]);
 });
 
 test("each account on a device has a sign-in of its own, which asks whose it is", async () => {
