@@ -1,7 +1,7 @@
 import type { Context } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 
-type Account = { id: string; email: string | null };
+export type Account = { id: string; email: string | null };
 
 const syntheticDomain = (settings: Settings) =>
   settings.VITE_SYNTHETIC_EMAIL_DOMAIN ?? "biometric.zumi.invalid";

@@ -1,5 +1,7 @@
 import { digest } from "../../_shared/digest.ts";
-import type { Facts } from "./facts.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import type { Account } from "../findAccount.ts";
+import { type Facts, factsOf } from "./facts.ts";
 
 const DAY_MS = 24 * 3_600_000;
 
@@ -12,28 +14,39 @@ const USER_AGENTS = [
   "(Linux; Android 15; Pixel 9; wv) Chrome/130.0 Mobile Safari/537.36",
 ];
 
-/**
- * Made up for an e-mail address that gives no quiz, or the refusal would tell whether it has an account. An address has
- * the same ones each time, which follow from a secret. Whatever an account can be asked is also asked here.
- */
-export async function decoyFacts(address: string, secret = ""): Promise<Facts> {
-  const bytes = (await digest(`${secret}:${address}`)).match(/../g)?.map((pair) => Number.parseInt(pair, 16));
-  const [phone = 0, amount = 0, partner = 0, referrer = 0, joined = 0, device = 0, tap = 0, app = 0] =
-    bytes ?? [];
+/** The account's questions with made-up answers. Without an account, those of someone who has just signed up. */
+export function madeUpLike(account: Facts | null, hash: string): Facts {
+  const bytes = hash.match(/../g)?.map((pair) => Number.parseInt(pair, 16)) ?? [];
+  const [phone = 0, amount = 0, partner = 0, joined = 0, device = 0, password = 0] = bytes;
   const signedUpAt = new Date(Date.now() - (2 + joined) * DAY_MS);
   return {
     language: null,
-    secretPhone: phone % 2 ? `+614${1_000_000 + phone * 31_337}` : null,
-    lastTransferAmount: amount % 2 ? String(amount) : null,
-    lastChatPartner: partner % 2 ? [`2${1_000_000_000 + partner * 31_337}`] : null,
-    hasReferrer: referrer % 2 === 1,
+    secretPhone: account?.secretPhone ? `+614${1_000_000 + phone * 31_337}` : null,
+    lastTransferAmount: account?.lastTransferAmount ? String(1 + amount) : null,
+    lastChatPartner: account?.lastChatPartner ? [`2${1_000_000_000 + partner * 31_337}`] : null,
+    hasReferrer: account?.hasReferrer ?? false,
     signedUpAt,
     lastSignInAt: new Date(signedUpAt.getTime() + (joined / 2) * DAY_MS),
     lastUserAgent: USER_AGENTS[device % USER_AGENTS.length] ?? null,
-    isOneTap: tap % 2 === 1,
-    chosePassword: tap % 4 === 1,
-    boundInApp: app % 2 === 1,
+    isOneTap: account?.isOneTap ?? false,
+    chosePassword: password % 2 === 1,
+    boundInApp: account?.boundInApp ?? false,
     chatCount: partner % 2,
     topUpCount: 0,
   };
+}
+
+/**
+ * For an e-mail address that gives no quiz, or the refusal would tell whether it has an account. An address keeps its
+ * quiz, which follows from a secret. What is asked follows some other account: were it drawn by lot, the usual questions
+ * would tell an account, and which address belongs to a number.
+ */
+export async function decoyFacts(context: Context, address: string): Promise<Facts> {
+  const hash = await digest(`${context.settings.JOB_SECRET ?? ""}:${address}`);
+  // Not the newest, or each one that signs up would change somebody's quiz.
+  const [model] = await context.sql<Account[]>`
+    select id, email from auth.users
+    where id >= ${hash.slice(0, 32)}::uuid and created_at < now() - interval '1 day'
+    order by id limit 1`;
+  return madeUpLike(model ? await factsOf(context, model, address) : null, hash);
 }

@@ -1,5 +1,5 @@
 import type { Context } from "../../_shared/serverFunction.ts";
-import { findAccount } from "../findAccount.ts";
+import { type Account, findAccount } from "../findAccount.ts";
 import { readDigits } from "./answers.ts";
 
 type FactRow = {
@@ -26,6 +26,11 @@ export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null
 
 export type Facts = Omit<AccountFacts, "userId">;
 
+export async function readAccountFacts(context: Context, identifier: string): Promise<AccountFacts | null> {
+  const account = await findAccount(context, identifier);
+  return account ? factsOf(context, account, identifier) : null;
+}
+
 /**
  * What a quiz can ask about the account. Only what the owner began counts: anyone could plant a transfer, or a
  * chat in which the owner merely answered.
@@ -33,20 +38,23 @@ export type Facts = Omit<AccountFacts, "userId">;
  * Null, as for an unknown account, where no quiz is given: nobody has signed in yet, it is one of the platform's
  * pools, it has an administrator's powers, or it was a one-tap sign-up whose maker may be a stranger.
  */
-export async function readAccountFacts(context: Context, identifier: string): Promise<AccountFacts | null> {
-  const account = await findAccount(context, identifier);
-  if (!account) return null;
-
+export async function factsOf(
+  context: Context,
+  account: Account,
+  identifier: string,
+): Promise<AccountFacts | null> {
   const [row] = await context.sql<FactRow[]>`
     with sent as (
       select amount, created_at from public.wallet_transfers
       where from_user_id = ${account.id} and kind <> 'redpacket'
     ), partners as (
-      select (array_remove(chat.direct_pair, ${account.id}::uuid))[1] as user_id, max(message.created_at) as written_at
-      from public.chat_messages message join public.chat_conversations chat on chat.id = message.conversation_id
-      where message.sender_id = ${account.id} and message.content_type in ('text', 'image', 'video')
-        and chat.direct_pair is not null and chat.created_by = ${account.id}
-      group by 1
+      select (array_remove(chat.direct_pair, ${account.id}::uuid))[1] as user_id, written_at
+      from public.chat_conversations chat, lateral (
+        select created_at as written_at from public.chat_messages
+        where conversation_id = chat.id and sender_id = ${account.id} and content_type in ('text', 'image', 'video')
+        order by created_at desc limit 1
+      ) as latest
+      where chat.direct_pair is not null and chat.created_by = ${account.id}
     )
     select
       login.id as "userId",

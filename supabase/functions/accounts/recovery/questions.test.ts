@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { decoyFacts } from "./decoy.ts";
-import type { AccountFacts, Facts } from "./facts.ts";
+import { madeUpLike } from "./decoy.ts";
+import type { AccountFacts } from "./facts.ts";
 import { chooseQuestions, readAnswer } from "./questions.ts";
 
 const newcomer: AccountFacts = {
@@ -47,11 +47,7 @@ test.each<[Partial<AccountFacts>, string]>([
   expect(Object.keys(accepted(facts)).join(" ")).toBe(ids);
 });
 
-test("an address without an account can be asked whatever an account is", async () => {
-  const quizOf = (facts: Facts) =>
-    chooseQuestions(facts)
-      .map(({ id }) => id)
-      .join(" ");
+test("a made-up quiz asks what its model is asked, with answers of its own", () => {
   const answers: Partial<AccountFacts>[] = [
     { secretPhone: "+61412345678" },
     { lastTransferAmount: "42" },
@@ -60,11 +56,12 @@ test("an address without an account can be asked whatever an account is", async 
     { isOneTap: true },
     { boundInApp: true },
   ];
-  const accounts = Array.from({ length: 2 ** answers.length }, (_, mask) =>
-    quizOf(Object.assign({ ...newcomer }, ...answers.filter((_, bit) => mask & (2 ** bit)))),
-  );
-  const decoys = Array.from({ length: 1000 }, async (_, n) => quizOf(await decoyFacts(`${n}@example.com`)));
-  expect(new Set(await Promise.all(decoys))).toEqual(new Set(accounts));
+  for (let mask = 0; mask < 2 ** answers.length; mask++) {
+    const model = Object.assign({ ...newcomer }, ...answers.filter((_, bit) => mask & (2 ** bit)));
+    const [own, madeUp] = [model, madeUpLike(model, "00ff".repeat(16))].map(chooseQuestions);
+    expect(madeUp?.map(({ id }) => id)).toEqual(own?.map(({ id }) => id));
+    expect(madeUp?.[0]?.accepted).not.toEqual(own?.[0]?.accepted);
+  }
 });
 
 test("an amount is accepted as each country writes it", () => {

@@ -21,10 +21,14 @@ export const aiRecoverQuiz = publicFunction({
   input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
   rateLimit: { calls: 20, seconds: 3600, visitors: 60 },
   async handle(call) {
-    const { sql, input, address, settings } = call;
+    const { sql, input, address } = call;
     const typed = addressIn(input.identifier);
-    const account = await readAccountFacts(call, input.identifier);
-    const facts = account ?? (typed && (await decoyFacts(typed, settings.JOB_SECRET)));
+    // Both for each address, or the time that an answer takes would tell them apart.
+    const [account, madeUp] = await Promise.all([
+      readAccountFacts(call, input.identifier),
+      typed && decoyFacts(call, typed),
+    ]);
+    const facts = account ?? madeUp;
     if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
     const userId = account?.userId ?? null;
     // Everyone may know that a number has an account. An address is counted as it was typed: if whoever uses up the
