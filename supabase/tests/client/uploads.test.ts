@@ -16,6 +16,8 @@ test("a video that many browsers cannot play is turned down, unless it is sent a
   };
 
   expect((await upload(recorded)).error).toMatchObject({ code: "VIDEO_NOT_PLAYABLE" });
+  const cutOff = bytes.subarray(0, bytes.length / 2);
+  expect((await upload(cutOff)).error).toMatchObject({ code: "VIDEO_NOT_PLAYABLE" });
   expect((await upload(recorded, { asItIs: true })).error).toBeNull();
   expect((await upload(bytes)).error).toBeNull();
 });
