@@ -15,9 +15,10 @@ import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { insertImageProject } from "./api";
+import { IMAGE_STYLE_PRESETS, NO_STYLE } from "./imageStyles";
 import { routeImageVendor } from "./routeImageVendor";
 import { texts } from "./texts";
-import { IMAGE_RATIOS, IMAGE_STYLE_PRESETS, NO_STYLE, type useImageDraft } from "./useImageDraft";
+import { IMAGE_RATIOS, type useImageDraft } from "./useImageDraft";
 import type { useReferences } from "./useReferences";
 
 type Draft = ReturnType<typeof useImageDraft>;

@@ -11,7 +11,7 @@ const PIECE = "一?[几]?[个张份条段部套场篇幅支]";
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
   "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
-  "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|[竖横方]屏的?",
+  "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?",
 );
 const DEED = "制作|生成|创作|设计|准备|来|要|[做拍弄搞整写录剪赶编p]";
 /** Words that may stand in a wish and say nothing of what is to be made of it. */

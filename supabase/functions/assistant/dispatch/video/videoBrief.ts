@@ -8,8 +8,8 @@ export type Draft = Record<string, unknown>;
 type Choices<Value> = [Value, RegExp][];
 
 const RATIOS: Choices<string> = [
-  ["9:16", /9:16|竖屏|vertical|portrait/i],
-  ["16:9", /16:9|横屏|horizontal|widescreen/i],
+  ["9:16", /9:16|竖[屏版图]|vertical|portrait/i],
+  ["16:9", /16:9|横[屏版图]|horizontal|widescreen/i],
   ["1:1", /\b1:1\b|方屏|正方形|square (video|format|clip)|^(make it )?square$/i],
 ];
 const VOICE_OVER: Choices<boolean> = [
