@@ -39,7 +39,9 @@ interface VideoActionBarProps {
   description?: string | null;
 }
 
-export const shortName = (name: string) => firstCharacters(name, SHORT_NAME_LENGTH);
+/** Whoever is asked for a person may tell more: "Mum, she turns sixty". */
+export const shortName = (told: string) =>
+  firstCharacters(told.trim().split(/[,，、。;；:：!！?？\n]/, 1)[0] || told, SHORT_NAME_LENGTH);
 
 /** What can be done with a video that My AI has made. */
 export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: VideoActionBarProps) {

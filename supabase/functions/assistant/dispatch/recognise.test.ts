@@ -167,6 +167,7 @@ test.each([
   ["Change my avatar and my password", "换头像和改密码", { ...page("/home/me/forgot"), left_out: [/^(Change my avatar|换头像)$/] }],
   ["Show my VIP level and my balance", "看看VIP等级和余额", { intent: "wallet.balance.query", left_out: [/^(Show my VIP level|看看VIP等级)$/] }],
   ["Make a video about how to open a wallet and transfer money", "做一个爸爸和妈妈的视频", { intent: "media.video.generate", left_out: undefined }],
+  ["Make a video for my wife and tell her how grateful I am", "我想做个视频送给妈妈，祝她生日快乐", { intent: "express.feeling.request", left_out: undefined }],
   ["Forget the video, draw a cat", "视频算了，画一只猫", { intent: "task.image.start", left_out: undefined }],
   ["Don't draw a cat, draw a dog", "别画猫了，画只狗", { intent: "task.image.start", result: { params: { topic: expect.stringMatching(/^(a dog|狗)$/) } } }],
   ["What's my balance and who nominated me", "我余额多少，谁提名我了", { intent: "vip.nominations.query", left_out: [/^(What's my balance|我余额多少)$/] }],

@@ -95,6 +95,10 @@ function readWish(utterance: Utterance): Reading {
 /** Alike for two ways of asking for the same thing. */
 const thingOf = ({ intent, result }: Intent) => JSON.stringify([intent, result.target_route, result.spec]);
 
+/** What somebody wants to say from the heart becomes a video, so a wish for one beside it is no other wish. */
+const includesWish = (last: Intent, { intent }: Intent) =>
+  last.intent === "express.feeling.request" && ["task.video.start", "media.video.generate"].includes(intent);
+
 const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|[换改查看做画开])/i;
 
 /** Of several wishes in one text, the last is read, and the others are named. */
@@ -106,7 +110,7 @@ function readLastWish({ said, speaker }: Utterance): Reading | undefined {
       const part = readUtterance(text, speaker);
       const { intent, isKnown } = readWish(part);
       if (intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words)))
-        return { words: text, rest: text + said.slice(start + words.length), thing: thingOf(intent) };
+        return { words: text, rest: text + said.slice(start + words.length), thing: thingOf(intent), intent };
     }
     return [];
   });
@@ -114,9 +118,10 @@ function readLastWish({ said, speaker }: Utterance): Reading | undefined {
   const others = wishes.filter(({ thing }) => thing !== last?.thing);
   if (!last || others.length === 0) return undefined;
   const reading = readWish(readUtterance(last.rest, speaker));
-  return reading.intent
-    ? { ...reading, intent: { ...reading.intent, left_out: [...new Set(others.map(({ words }) => words))] } }
-    : undefined;
+  if (!reading.intent) return undefined;
+  const leftOut = others.filter(({ intent }) => !includesWish(last.intent, intent));
+  const left_out = leftOut.length > 0 ? [...new Set(leftOut.map(({ words }) => words))] : undefined;
+  return { ...reading, intent: { ...reading.intent, left_out } };
 }
 
 /** After a change of mind, the text asks for something else, or for the same with another detail. */
