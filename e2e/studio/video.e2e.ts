@@ -232,21 +232,21 @@ test("a clip asked for in passing is made and reported once, however often its c
   const prompt = `waves ${randomUUID().slice(0, 8)}`;
   const page = await open(`/chat/${chatId}`, { user });
   await send(page, `Generate a clip of ${prompt}`);
-  await expect(page.getByText("正在生成视频，约需 30–90 秒…")).toBeVisible();
+  await expect(page.getByText(/^Making your video, which takes/)).toBeVisible();
   await expect.poll(() => clipsOrdered(prompt)).toHaveLength(1);
 
   for (const _opening of [1, 2]) {
     await page.reload();
     await expect.poll(() => frameOf(history(page).locator("video")), A_CLIP).toBe("360x640");
-    await expect(message(page, /^🎬 视频已生成: /)).toHaveCount(1);
+    await expect(message(page, /^🎬 Your video is ready: /)).toHaveCount(1);
   }
   expect(await clipsOrdered(prompt)).toHaveLength(1);
 
-  await press(page, "🚀 发布到社交平台");
+  await press(page, "🚀 Publish");
   await press(page, /^Video/);
   await answer(page, "Confirm");
   await expect(page.getByText("Published to Video")).toBeVisible();
-  await press(page, "🎬 再来一个");
+  await press(page, "🎬 One more");
   await expect.poll(() => clipsOrdered(prompt)).toHaveLength(2);
 });
 

@@ -5,6 +5,7 @@ import { IntentCard, type IntentCardProps, IntentText } from "@/core/intents/Int
 import { paramsOf } from "@/core/intents/intentResult";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { langCodeOf, readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { firstCharacters } from "@/platform/text/firstCharacters";
@@ -16,6 +17,7 @@ import { Skeleton } from "@/ui/frame/Skeleton";
 import { Spinner } from "@/ui/frame/Spinner";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useGenerationClock } from "../predictions/progress";
+import { texts } from "./texts";
 import { type ClipWish, useMediaAction } from "./useMediaAction";
 
 const wishSchema = z.object({
@@ -25,25 +27,24 @@ const wishSchema = z.object({
 });
 
 function Running() {
+  const t = useText();
   const { percent, elapsed, secondsLeft } = useGenerationClock();
   return (
     <>
       <p className="flex items-center gap-2 text-sm">
         <Spinner size="sm" />
-        正在生成视频，约需 30–90 秒…
+        {t(texts.makingTakes)}
       </p>
-      <Progress label="正在生成视频" value={percent} />
+      <Progress label={t(texts.making)} value={percent} />
       <p className="-mt-1 flex justify-between gap-2 text-muted text-xs tabular-nums">
         <span>{Math.floor(percent)}%</span>
-        <span>
-          已用 {elapsed}s · 预计剩余 {secondsLeft}s
-        </span>
+        <span>{t(texts.timeLeft(elapsed, secondsLeft))}</span>
       </p>
       <div className="space-y-0.5 rounded-control bg-fill p-2.5 text-muted text-xs">
-        <p className="font-medium text-fg">💡 你可以：</p>
-        <p>· 继续聊天，生成完成后会自动出现在这里</p>
-        <p>· 切到其他页面也不会中断</p>
-        <p>· 完成后可下载、转发或一键发布到社交平台</p>
+        <p className="font-medium text-fg">{t(texts.meanwhile)}</p>
+        {texts.tips.map((tip) => (
+          <p key={tip.en}>{t(tip)}</p>
+        ))}
       </div>
     </>
   );
@@ -55,15 +56,15 @@ interface DoneProps extends Pick<IntentCardProps, "onResult" | "onUserText"> {
 }
 
 function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
+  const t = useText();
   const { lang } = useLanguage();
   const [publishing, setPublishing] = useState(false);
   const actions = {
-    "⬇️ 下载": () => openExternalLink(videoUrl),
-    "🔗 复制链接": async () => (await copyText(videoUrl)) && onResult("📋 视频链接已复制到剪贴板"),
-    "🚀 发布到社交平台": () => setPublishing(true),
+    [t(texts.download)]: () => openExternalLink(videoUrl),
+    [t(texts.copyLink)]: async () => (await copyText(videoUrl)) && onResult(t(texts.linkCopied)),
+    [t(texts.publish)]: () => setPublishing(true),
     // My AI takes it up as the user's next wish, so the clip gets a card of its own.
-    "🎬 再来一个": () =>
-      onUserText(`再做一个 ${wish.duration} 秒 ${wish.aspect_ratio} 的视频：${wish.prompt}`),
+    [t(texts.oneMore)]: () => onUserText(t(texts.wishAgain(wish.aspect_ratio, wish.duration, wish.prompt))),
   };
   return (
     <>
@@ -75,7 +76,7 @@ function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
         preload="metadata"
         className="h-44 w-full rounded-control bg-black"
       />
-      <p className="-mb-1 text-muted text-xs">下一步：</p>
+      <p className="-mb-1 text-muted text-xs">{t(texts.next)}</p>
       <div className="flex flex-wrap gap-2 *:flex-auto">
         {Object.entries(actions).map(([label, act]) => (
           <Button key={label} size="sm" variant="outline" onClick={act}>
@@ -102,12 +103,13 @@ function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
 }
 
 function Generation({ wish, ...card }: IntentCardProps & { wish: ClipWish }) {
+  const t = useText();
   const { state, retry } = useMediaAction(card, wish);
   return (
     <IntentCard>
       <p className="flex items-center gap-2 font-medium text-sm">
         <Video aria-hidden className="size-4 text-accent" />
-        生成短视频 · {wish.aspect_ratio} · {wish.duration}s
+        {t(texts.clip(wish.aspect_ratio, wish.duration))}
       </p>
       <div className="rounded-control bg-fill px-2.5 py-2 text-muted text-sm">
         <p className="line-clamp-2">{wish.prompt}</p>
@@ -120,7 +122,7 @@ function Generation({ wish, ...card }: IntentCardProps & { wish: ClipWish }) {
           variant="destructive"
           action={
             <Button size="sm" variant="outline" onClick={retry}>
-              重试
+              {t(texts.retry)}
             </Button>
           }
         >
@@ -133,12 +135,13 @@ function Generation({ wish, ...card }: IntentCardProps & { wish: ClipWish }) {
 
 /** Makes one short video from a prompt, inside the chat and without a task. */
 export default function MediaActionBubble(card: IntentCardProps) {
+  const t = useText();
   const wish = wishSchema.parse(paramsOf(card.result));
   if (wish.prompt) return <Generation {...card} wish={wish} />;
   return (
     <IntentText>
       <CircleAlert aria-hidden className="mr-1.5 inline size-4 align-[-0.15em] text-warning" />
-      请告诉我你想生成什么样的视频内容（例如:「一个美女在使用面膜，柔光特写」）。
+      {t(texts.askForScene)}
     </IntentText>
   );
 }

@@ -1,6 +1,11 @@
 import type { Text } from "@/core/language/text";
 import type { TaskType } from "../tasks/chatTask";
 
+const SHAPES = new Map([
+  ["16:9", "widescreen"],
+  ["1:1", "square"],
+]);
+
 export const texts = {
   unsupported: { en: "Unsupported task type", zh: "暂不支持的任务类型" },
   inProgress: { en: "✓ Task in progress", zh: "✓ 任务进行中" },
@@ -31,6 +36,49 @@ export const texts = {
   yes: { en: "Yes", zh: "是的" },
   no: { en: "No", zh: "不是" },
   cardReady: { en: "✓ Task card ready below, tap to enter", zh: "✓ 已为你准备好任务卡片，点击下方进入" },
+
+  clip: (ratio: string, seconds: number) => ({
+    en: `Short video · ${ratio} · ${seconds}s`,
+    zh: `生成短视频 · ${ratio} · ${seconds}s`,
+  }),
+  askForScene: {
+    en: 'Tell me what your video should show, such as "a woman trying a face mask, soft light, close-up".',
+    zh: "请告诉我你想生成什么样的视频内容（例如:「一个美女在使用面膜，柔光特写」）。",
+  },
+  making: { en: "Making your video", zh: "正在生成视频" },
+  makingTakes: {
+    en: "Making your video, which takes about 30–90 seconds…",
+    zh: "正在生成视频，约需 30–90 秒…",
+  },
+  timeLeft: (elapsed: number, left: number) => ({
+    en: `${elapsed}s so far · about ${left}s left`,
+    zh: `已用 ${elapsed}s · 预计剩余 ${left}s`,
+  }),
+  meanwhile: { en: "💡 Meanwhile:", zh: "💡 你可以：" },
+  tips: [
+    {
+      en: "· Keep chatting. The video appears here when it is ready",
+      zh: "· 继续聊天，生成完成后会自动出现在这里",
+    },
+    { en: "· Go to other pages. That interrupts nothing", zh: "· 切到其他页面也不会中断" },
+    {
+      en: "· Then download it, pass it on or publish it with one tap",
+      zh: "· 完成后可下载、转发或一键发布到社交平台",
+    },
+  ],
+  next: { en: "What next?", zh: "下一步：" },
+  download: { en: "⬇️ Download", zh: "⬇️ 下载" },
+  copyLink: { en: "🔗 Copy link", zh: "🔗 复制链接" },
+  linkCopied: { en: "📋 The video's link is copied", zh: "📋 视频链接已复制到剪贴板" },
+  publish: { en: "🚀 Publish", zh: "🚀 发布到社交平台" },
+  oneMore: { en: "🎬 One more", zh: "🎬 再来一个" },
+  /** Sent to My AI, which reads it like any wish. */
+  wishAgain: (ratio: string, seconds: number, prompt: string) => ({
+    en: `Generate a ${seconds} second ${SHAPES.get(ratio) ?? "vertical"} video of ${prompt}`,
+    zh: `再做一个 ${seconds} 秒 ${ratio} 的视频：${prompt}`,
+  }),
+  retry: { en: "Try again", zh: "重试" },
+  clipTimedOut: { en: "It took too long. Please try again later.", zh: "生成超时，请稍后重试" },
 
   tapToStart: { en: "Tap to start →", zh: "点击开始 →" },
 };
@@ -71,4 +119,13 @@ export const TASK_GUIDANCE_TEXTS: Record<TaskType, Text> = {
     en: '📊 Give the topic, audience, slide count and template in the "PPT Task" card above. I\'ll make the outline, the pictures and a .pptx file to download.',
     zh: "📊 在上方「PPT 任务」卡片里填写主题、受众、页数和模板。我会生成大纲、配图和可下载的 .pptx 文件。",
   },
+};
+
+export const clipRefusals = {
+  INSUFFICIENT_CREDIT: {
+    en: "The video service has reached its limit. Please try again later.",
+    zh: "视频生成额度不足，请稍后再试",
+  },
+  GENERATION_FAILED: { en: "The video could not be made.", zh: "生成失败" },
+  NOT_FOUND: { en: "This video has not been made yet.", zh: "这个视频还没有生成" },
 };

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
 import { claimArrival } from "@/core/intents/arrivals";
 import type { IntentCardProps } from "@/core/intents/IntentCard";
+import { pickText } from "@/core/language/text";
+import { clipReady } from "../../../supabase/functions/_shared/catalogues/clipReady";
 import { startPrediction } from "../predictions/api";
 import { awaitClip } from "../predictions/awaitClip";
+import { clipRefusals, texts } from "./texts";
 
 export interface ClipWish {
   prompt: string;
@@ -18,15 +20,9 @@ type MediaState =
   | { status: "done"; videoUrl: string }
   | { status: "error"; reason: string };
 
-const REASONS = new Map<string | undefined, string>([
-  ["INSUFFICIENT_CREDIT", "视频生成额度不足，请稍后再试"],
-  ["GENERATION_FAILED", "生成失败"],
-  ["NOT_FOUND", "这个视频还没有生成"],
-]);
-
 const failed = (error: unknown): MediaState => ({
   status: "error",
-  reason: REASONS.get(failureCode(error)) ?? explainFailure(error),
+  reason: explainFailure(error, clipRefusals),
 });
 
 /**
@@ -45,16 +41,12 @@ export function useMediaAction({ result, onResult, conversationId }: IntentCardP
 
   const follow = useEffectEvent(async (signal: AbortSignal): Promise<MediaState | null> => {
     await order.current;
-    const outcome = await awaitClip(key, {
-      signal,
-      mostErrors: 1,
-      onWaiting: () => setState({ status: "running" }),
-    });
+    const outcome = await awaitClip(key, { signal, onWaiting: () => setState({ status: "running" }) });
     if (!outcome) return null;
-    if (outcome.status === "timedOut") return { status: "error", reason: "生成超时，请稍后重试" };
+    if (outcome.status === "timedOut") return { status: "error", reason: pickText(texts.clipTimedOut) };
     if (outcome.status !== "ready") return failed(outcome.error);
     // A chat hears of it from the server, whoever is watching.
-    if (order.current && !conversationId) onResult(`🎬 视频已生成: ${outcome.videoUrl}`);
+    if (order.current && !conversationId) onResult(pickText(clipReady(outcome.videoUrl)));
     return { status: "done", videoUrl: outcome.videoUrl };
   });
   const startOnArrival = useEffectEvent(() => claimArrival(result) && start());

@@ -21,15 +21,15 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 test.each([
-  ["xxxx.xxxxV", "ready", 10],
-  [".xxxxx", "unreachable", 6],
+  ["xxxxxxxxxxx.xxxxV", "ready", 17],
+  [".xxxxxxxxxxxx", "unreachable", 13],
   [".F", "failed", 2],
   ["", "timedOut", 61],
 ])("the replies '%s' end as %s after %i polls", async (replies, status, polls) => {
   const poll = vi.mocked(pollPrediction).mockReset().mockResolvedValue(REPLIES["."]);
   for (const sign of replies)
     poll.mockResolvedValueOnce(new Map(Object.entries(REPLIES)).get(sign) ?? REPLIES["."]);
-  const outcome = awaitClip("clip", { signal: new AbortController().signal, mostErrors: 5 });
+  const outcome = awaitClip("clip", { signal: new AbortController().signal });
   await vi.runAllTimersAsync();
   expect(await outcome).toMatchObject({ status });
   expect(poll).toHaveBeenCalledTimes(polls);

@@ -4,6 +4,8 @@ import { pollPrediction } from "./api";
 
 const POLL_INTERVAL_MS = 5000;
 const MOST_REPOLLS = 60;
+/** The clip is made whether or not it can be asked after, so a minute without an answer is no failure. */
+const MOST_ERRORS_IN_A_ROW = 12;
 const FINAL_CODES = ["GENERATION_FAILED", "INSUFFICIENT_CREDIT", "NOT_FOUND"];
 
 export type ClipOutcome =
@@ -13,17 +15,12 @@ export type ClipOutcome =
 
 interface Waiting {
   signal: AbortSignal;
-  /** How many polls in a row may fail before the wait is given up. */
-  mostErrors: number;
   /** Called after each poll that did not end the wait. */
   onWaiting?: () => void;
 }
 
 /** Polls a prediction to its end. Null once the signal is aborted: a late reply is never acted on. */
-export async function awaitClip(
-  key: string,
-  { signal, mostErrors, onWaiting }: Waiting,
-): Promise<ClipOutcome | null> {
+export async function awaitClip(key: string, { signal, onWaiting }: Waiting): Promise<ClipOutcome | null> {
   let errors = 0;
   for (let attempt = 0; attempt <= MOST_REPOLLS && !signal.aborted; attempt++) {
     const { data, error } = await pollPrediction(key);
@@ -31,7 +28,7 @@ export async function awaitClip(
     if (data?.videoUrl) return { status: "ready", videoUrl: data.videoUrl };
     if (error && FINAL_CODES.includes(error.code)) return { status: "failed", error };
     errors = error ? errors + 1 : 0;
-    if (error && errors >= mostErrors) return { status: "unreachable", error };
+    if (error && errors >= MOST_ERRORS_IN_A_ROW) return { status: "unreachable", error };
     onWaiting?.();
     await delay(POLL_INTERVAL_MS);
   }

@@ -34,7 +34,7 @@ test("starts under one key make one clip, which only its owner follows and of wh
   await mine({ ...order, again: true });
   for (let poll = 0; poll < 2; poll++) await theirs({ key: order.key });
   expect((await storedMessages(chat_id)).map(({ content }) => content)).toEqual([
-    `🎬 视频已生成: ${videoUrl}`,
+    `🎬 Your video is ready: ${videoUrl}`,
   ]);
   expect(await clipsOrdered(order.prompt)).toHaveLength(1);
 });

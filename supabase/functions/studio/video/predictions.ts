@@ -1,3 +1,4 @@
+import { clipReady } from "../../_shared/catalogues/clipReady.ts";
 import { isPlayable } from "../../_shared/files/vendorFiles.ts";
 import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
@@ -49,13 +50,16 @@ async function end(studio: Studio, id: string, ending: Partial<Pick<Prediction, 
 
 /** The same for a clip that has arrived. The chat that asked for it hears of it once. */
 async function succeed(studio: Studio, id: string, video_url: string) {
+  const line = clipReady(video_url);
   await studio.sql`
     with ended as (
       update private.video_predictions set status = 'succeeded', video_url = ${video_url}
       where id = ${id} and status = 'processing' returning user_id, chat_id
     )
     insert into chat_messages (conversation_id, sender_id, content_type, content)
-    select chat_id, user_id, 'system', ${`🎬 视频已生成: ${video_url}`} from ended where chat_id is not null`;
+    select chat_id, ended.user_id, 'system', case language when 'zh' then ${line.zh} else ${line.en} end
+    from ended left join user_profiles as profile on profile.user_id = ended.user_id
+    where chat_id is not null`;
   return read(studio, id);
 }
 
