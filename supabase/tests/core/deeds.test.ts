@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
-import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
@@ -28,6 +28,7 @@ import {
   createQualifiedUser,
   enterContestant,
 } from "../../../local-backend/testing/features/pageants.ts";
+import { storePicture } from "../../../local-backend/testing/features/publishing.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { onceOutside } from "../../functions/_shared/onceOutside.ts";
@@ -191,8 +192,7 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
   },
   async "picture outside"() {
     const user = await createUser();
-    const videoUrl = `${backend.url}/storage/v1/object/public/posts/a.png`;
-    const picture = { videoUrl, caption: user.id, platforms: ["twitter"] };
+    const picture = { videoUrl: await storePicture(user), caption: user.id, platforms: ["twitter"] };
     const send = byFunction(user, "ayrshare-publish", picture);
     return { user, send, timesDone: async () => (await socialPosts(sql, user.id)).length };
   },
