@@ -15,7 +15,12 @@ const PRESS_MS = 15_000;
 /** On a bad line the room's page may be long in coming. */
 const ARRIVAL_MS = 60_000;
 
-const storedVisit = z.object({ room: z.string(), wishes: wishesSchema, until: z.number() });
+const storedVisit = z.object({
+  room: z.string(),
+  wishes: wishesSchema,
+  isNew: z.boolean(),
+  until: z.number(),
+});
 
 /**
  * A user's stay on the page of one room. A link, a bookmark or a step back may have led here, so nothing is sent before
@@ -24,13 +29,18 @@ const storedVisit = z.object({ room: z.string(), wishes: wishesSchema, until: z.
 export class Visit {
   readonly wishes;
   #pressedAt = Number.NEGATIVE_INFINITY;
-  /** Whether the devices are open only because of the press that led here. */
-  #isNew = false;
+  #isNew;
   #cameByItself = false;
   #hasLeft = false;
 
-  constructor(wishes = SILENT) {
+  constructor(wishes = SILENT, isNew = false) {
     this.wishes = observable(wishes);
+    this.#isNew = isNew;
+  }
+
+  /** Whether the devices are open only because of the press that led here, and the user was not in the room yet. */
+  get isNew() {
+    return this.#isNew;
   }
 
   /** The user has pressed something to be in the room now. */
@@ -96,14 +106,15 @@ function visitBeforeReload() {
     // The room's page may open by a full load of its address.
     const going = present ?? comingVisit();
     if (!going || going.visit.hasLeft) return null;
-    return { room: going.room, wishes: going.visit.wishes.get(), until: Date.now() + ARRIVAL_MS };
+    const { room, visit } = going;
+    return { room, wishes: visit.wishes.get(), isNew: visit.isNew, until: Date.now() + ARRIVAL_MS };
   });
   // A browser may also bring back a tab that was closed days ago.
   if (!stored || Date.now() > stored.until) return null;
   const [page] = performance.getEntriesByType("navigation");
   const isReload = page instanceof PerformanceNavigationTiming && page.type === "reload";
   const wasHere = isReload && page.name.includes(stored.room);
-  return wasHere ? expect(stored.room, new Visit(stored.wishes)) : null;
+  return wasHere ? expect(stored.room, new Visit(stored.wishes, stored.isNew)) : null;
 }
 
 /** Call it in the press that leads into the room: "Join", "Start". It opens the microphone and the camera there. */
