@@ -40,8 +40,9 @@ export function createPastReader<Row extends { created_at: string }>({
   return {
     state,
 
-    /** Call it with the newest page. */
+    /** Call it with the newest page, also when that was read again. */
     begin(page: readonly Row[]): void {
+      until = undefined;
       noteOldest(page);
       state.set(until ? "more" : "complete");
     },
