@@ -67,6 +67,9 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})(?:${PIECE}))(?<topic>.+)$`,
 ];
 
+/** Not that of "$1,000,000". */
+const COMMA = /,(?!\d{3}\b) ?/g;
+
 /** What a text wants the thing to show or to be about. Undefined when it only wishes for the thing. */
 export function wishedTopic(
   kind: TaskKind,
@@ -79,7 +82,7 @@ export function wishedTopic(
 
   const text = FOR_THEIR_OWN.test(said) ? said : words;
   const comma = chinese ? "," : ", ";
-  const parts = text.split(/, ?/);
+  const parts = text.split(COMMA);
   const without = (isLeftOut: (part: string) => boolean) =>
     parts.filter((part) => !isLeftOut(part)).join(comma);
   const told = [isAside, isOnlySetting].map(without).find(saysMore);
@@ -94,7 +97,7 @@ export function wishedTopic(
   const beside = kind === SLIDE_DECK ? [] : parts.filter((part) => isAside(part) && !hasField(part));
   return [topic, ...beside.filter((part) => !told.includes(part))]
     .join(comma)
-    .replaceAll(",", chinese ? "，" : ",");
+    .replaceAll(COMMA, chinese ? "，" : ", ");
 }
 
 /** What a task's draft keeps of a wish: the topic, and the words of which that was made. */

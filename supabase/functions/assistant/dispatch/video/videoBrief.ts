@@ -8,7 +8,7 @@ export type Draft = Record<string, unknown>;
 type Choices<Value> = [Value, RegExp][];
 
 const RATIOS: Choices<string> = [
-  ["9:16", /9:16|竖[屏版图]|vertical|portrait/i],
+  ["9:16", /9:16|竖[屏版图]|vertical|portrait(?! of\b)/i],
   ["16:9", /16:9|横[屏版图]|horizontal|widescreen/i],
   ["1:1", /\b1:1\b|方屏|正方形|square (video|format|clip)|^(make it )?square$/i],
 ];
