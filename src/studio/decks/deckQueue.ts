@@ -1,5 +1,6 @@
 import { unwrap } from "@/core/backend/outcome";
 import { completeTask, readTask } from "../tasks/api";
+import { draftText } from "../tasks/chatTask";
 import { readDeck } from "./api";
 import { assembleDeck } from "./assembleDeck";
 
@@ -26,7 +27,9 @@ async function draw(id: string, isAskedFor: boolean) {
   if (!isAskedFor && !(deck.status === "assembling" && isWanted)) return deck.status === "done";
   if (!(await assembleDeck(deck, () => onScreen.has(id)))) return false;
   onScreen.get(id)?.();
-  if (task) await completeTask(task);
+  // Meanwhile another device may have begun another deck in the same task.
+  const latest = await unwrap(readTask(deck.task_id));
+  if (latest && draftText(latest, "ppt_project_id") === id) await completeTask(latest);
   return true;
 }
 
