@@ -59,17 +59,28 @@ language sql stable set search_path = '' as $$
   select coalesce(auth.uid()::text, private.home_of(private.caller_address()));
 $$;
 
+-- Whether a caller has used up one of the limits, without counting a call.
+create function private.is_used_up(p_limits jsonb) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from private.rate_limits join jsonb_each_text(p_limits) as counted (key, most) using (key)
+    where resets_at > now() and calls >= most::numeric
+  );
+$$;
+
 -- What the accounts of a network do together that are younger than a day. An older user of the same mobile network
 -- notices nothing. Where `p_is_first` tells whether this is among a newcomer's first, half is kept for those, so that no
--- neighbour leaves the next one nothing.
+-- neighbour leaves the next one nothing. Once that is used up, they take from the other half.
 create function private.newcomers_limits(
   p_name text, p_user_id uuid, p_address text, p_most numeric, p_is_first boolean default null
 ) returns jsonb
 language sql stable set search_path = '' as $$
   select coalesce((
-    select private.network_limits(
-      p_name || case when p_is_first then ':newcomers-first' else ':newcomers' end, p_address, most, 2 * most)
-    from auth.users, lateral (select case when p_is_first is null then p_most else p_most / 2 end) as share (most)
+    select case when p_is_first and not private.is_used_up(kept) then kept
+      else private.network_limits(p_name || ':newcomers', p_address, most, 2 * most) end
+    from auth.users,
+      lateral (select case when p_is_first is null then p_most else p_most / 2 end) as share (most),
+      lateral private.network_limits(p_name || ':newcomers-first', p_address, most, 2 * most) as kept
     where id = p_user_id and created_at > now() - interval '1 day'
   ), '{}');
 $$;
@@ -79,13 +90,4 @@ $$;
 create function private.last_try(p_name text, p_address text) returns jsonb
 language sql immutable set search_path = '' as $$
   select jsonb_build_object(p_name || ':from:' || coalesce(private.network_of(p_address, 48, 24), 'local'), 1);
-$$;
-
--- Whether a caller has used up one of the limits, without counting a call.
-create function private.is_used_up(p_limits jsonb) returns boolean
-language sql stable set search_path = '' as $$
-  select exists (
-    select from private.rate_limits join jsonb_each_text(p_limits) as counted (key, most) using (key)
-    where resets_at > now() and calls >= most::numeric
-  );
 $$;

@@ -117,6 +117,9 @@ begin
   insert into private.people_shown (user_id, person_id) select p_user_id, person from unnest(p_people) as person
   on conflict do nothing;
   get diagnostics v_new = row_count;
+  -- Whoever has just been found again can be reached.
+  update private.people_shown set shown_at = now()
+  where user_id = p_user_id and person_id = any (p_people) and shown_at < now() - interval '1 hour';
 
   if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > 1000 then
     raise 'RATE_LIMITED';
