@@ -3,7 +3,6 @@ import { type ComponentType, lazy, Suspense, useEffect, useRef } from "react";
 import type { ToasterProps } from "sonner";
 import { useKitTexts } from "../KitTextsContext";
 import { followKeyboard } from "./followKeyboard";
-import { placeToasts } from "./placeToasts";
 
 // The sign-in page shows without the library. If it does not arrive, the app goes on without toasts.
 const Sonner = lazy<ComponentType<ToasterProps>>(() =>
@@ -53,7 +52,14 @@ export function Toaster() {
   const texts = useKitTexts();
   const toaster = useRef<HTMLDivElement>(null);
   useEffect(followKeyboard, []);
-  useEffect(() => (toaster.current ? placeToasts(toaster.current) : undefined), []);
+  useEffect(() => {
+    // Like the library, it is not needed before the first toast. Without it, toasts stand at the foot.
+    const placing = import("./placeToasts").then(
+      ({ placeToasts }) => (toaster.current ? placeToasts(toaster.current) : undefined),
+      () => undefined,
+    );
+    return () => void placing.then((stop) => stop?.());
+  }, []);
   return (
     <div ref={toaster} className="absolute pt-safe">
       <Suspense>
