@@ -82,7 +82,12 @@ test("whoever signed up with one tap signs in on a second device, and then with 
 
   // Whoever knows only the address could have made the account, so its first device proves it too.
   await first.reload();
-  await expect(first.getByText("Your session has ended")).toBeVisible();
+  await expect(
+    first
+      .getByRole("link", { name: "Sign in" })
+      .or(first.getByRole("button", { name: "Sign in" }))
+      .first(),
+  ).toBeVisible();
   await first.goto("/login");
   await scanFinger(first);
   await enterCode(first, 2);
