@@ -35,8 +35,11 @@ test("a session that ran out without a network is renewed as soon as that is bac
   await retry.click();
   await expect(retry).toBeVisible();
   await recover();
-  await retry.click();
-  await expect(noRows).toBeVisible({ timeout: 3000 });
+  // The page may also notice by itself, just before the press.
+  await expect(async () => {
+    if (await retry.isVisible()) await retry.click({ timeout: 1000 });
+    await expect(noRows).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 3000 });
 
   await button(page, "Back").click();
   await page.context().setOffline(true);
