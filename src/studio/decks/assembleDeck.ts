@@ -21,7 +21,10 @@ export async function assembleDeck(deck: Deck, isOnScreen: () => boolean): Promi
       image_url: slide.bg_image_url ?? slide.image_url,
     }));
     const { file, diagnostics } = await buildDeck(deck, specs);
-    if (isOnScreen()) downloadFile(file, deckFileName(deck.topic));
+    const download = () => downloadFile(file, deckFileName(deck.topic));
+    // Before it is stored, which may fail.
+    const wasOnScreen = isOnScreen();
+    if (wasOnScreen) download();
     await updateDeck(deck.id, {
       status: "done",
       progress_percent: 100,
@@ -31,6 +34,8 @@ export async function assembleDeck(deck: Deck, isOnScreen: () => boolean): Promi
     });
     const { failed_count, total_images, slides_without_picture } = diagnostics;
     if (!isOnScreen()) return true;
+    // The chat has it drawn at once, and its panel may have opened only now.
+    if (!wasOnScreen) download();
     if (failed_count > 0) toast.warning(pickText(texts.imagesFailed(failed_count, total_images)));
     else if (slides_without_picture > 0)
       toast.warning(pickText(texts.picturesMissing(slides_without_picture)));
