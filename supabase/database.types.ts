@@ -7482,6 +7482,7 @@ export type Database = {
         Returns: {
           avatar_url: string
           display_name: string
+          disputed_quon: number
           found: number
           newest: Json
           quon_balance: number

@@ -99,3 +99,40 @@ $$;
 
 create trigger open_wallet after update of status on public.kyc_review_queue
   for each row when (new.status = 'approved') execute function private.open_reviewed_wallet();
+
+-- Who may have the Quon of card payments whose money went back, since the payer had passed it on, and at most how much of
+-- it. Until the payment's review is approved, operators see this before a payout. Honest sellers and friends are among
+-- them, so nothing else acts on it.
+create function private.passed_on_quon() returns table (user_id uuid, amount numeric)
+language sql stable set search_path = '' as $$
+  with recursive holder (payment_id, user_id, since, amount, steps) as (
+    select payment_id, topup.user_id, topup.paid_at, topup.quon_amount::numeric, 0
+    from private.payment_reversals reversal
+    join public.kyc_review_queue review on review.id = review_id and review.status <> 'approved'
+    join public.payment_orders topup using (payment_id)
+    union
+    select payment_id, receipt.user_id, receipt.since, least(holder.amount, receipt.amount), steps + 1
+    from holder cross join lateral (
+      select owner_id as user_id, min(paid_at) as since, sum(paid.amount) as amount
+      from (
+        select payee.owner_id, credit.created_at as paid_at, credit.amount
+        from private.money_accounts payer
+        join private.money_entries debit on debit.account_id = payer.id and debit.amount < 0
+        join private.money_entries credit on credit.posting_id = debit.posting_id and credit.amount > 0
+        join private.money_accounts payee on payee.id = credit.account_id
+        where payer.owner_id = holder.user_id and payer.currency = 'Quon' and payee.currency = 'Quon'
+          and debit.created_at >= holder.since
+        union all
+        select claimed_by, created_at, packet.amount from public.wallet_transfers packet
+        where from_user_id = holder.user_id and created_at >= holder.since
+      ) as paid
+      where owner_id <> holder.user_id and owner_id not in (select pool.user_id from public.treasury_pools pool)
+      group by owner_id
+    ) as receipt
+    where steps < 4 and holder.amount >= 1
+  )
+  select user_id, sum(amount) from (
+    select user_id, max(amount) as amount from holder
+    group by payment_id, user_id having min(steps) > 0
+  ) as received group by user_id;
+$$;

@@ -7,6 +7,7 @@ import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { NumberInput } from "@/ui/forms/NumberInput";
@@ -85,6 +86,11 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       onConfirm={submit}
     >
       <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
+      {recipient.disputed > 0 && (
+        <Alert variant="destructive">
+          {t(texts.disputedWarning(formatQuon(recipient.disputed, "exact")))}
+        </Alert>
+      )}
       {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
         <NumberInput

@@ -65,6 +65,13 @@ function Recipients() {
     </div>
   );
 
+  const balance = ({ balance, disputed }: Recipient) => (
+    <>
+      {formatQuon(balance, "exact")}
+      {disputed > 0 && <p className="text-warning text-xs">{t(texts.disputed)}</p>}
+    </>
+  );
+
   return (
     <Page title={t(texts.title)} actions={<RefreshButton query={recipients} />}>
       <FilterBar placeholder={texts.search} onSearch={setSearch} />
@@ -81,7 +88,7 @@ function Recipients() {
               rowKey={(row) => row.userId}
               columns={[
                 { header: t(texts.user), cell: identity },
-                { header: t(texts.balance), align: "end", cell: (row) => formatQuon(row.balance, "exact") },
+                { header: t(texts.balance), align: "end", cell: balance },
                 {
                   header: t(texts.actions),
                   align: "end",

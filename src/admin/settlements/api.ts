@@ -23,6 +23,7 @@ async function readRecipients(search: string) {
     name: row.display_name ?? row.zumi_number,
     avatar: row.avatar_url,
     balance: row.quon_balance,
+    disputed: row.disputed_quon,
     newest: z.nullable(earlierSettlement).parse(row.newest) ?? undefined,
   }));
   return { recipients, found: rows[0]?.found ?? 0 };

@@ -28,6 +28,11 @@ export const texts = {
     en: "⚠️ Confirm fiat transfer was already executed. This only records; it does not initiate any external payment.",
     zh: "⚠️ 操作前请确认已实际转账给业务方。本操作仅做记账,不实际触发法币转账。",
   },
+  disputed: { en: "⚠️ Disputed", zh: "⚠️ 有争议" },
+  disputedWarning: (amount: string) => ({
+    en: `Up to ${amount} Quon may come from a card payment that was disputed or refunded. Don't pay them out until its review is approved.`,
+    zh: `其中最多 ${amount} Quon 可能来自被提出争议或已退款的银行卡付款。在审核通过之前，请勿为其打款。`,
+  }),
   confirm: { en: "Confirm settled", zh: "确认已结算" },
   referenceUsed: (reference: string) => ({
     en: `“${reference}” has been recorded already`,

@@ -3,11 +3,17 @@ import { expect, test } from "vitest";
 import { inRolledBackTransaction, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
+  acceptPurchaseTerms,
+  pressOnCheckout,
+  startCheckout,
+} from "../../../local-backend/testing/features/checkout.ts";
+import {
   assertBooksBalance,
   balanceOf,
   createSplitRule,
   createUserWithQuon,
   historyOf,
+  sendQuon,
 } from "../../../local-backend/testing/features/money.ts";
 import { giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -107,6 +113,34 @@ test("a payout's recipient is found by number or name, with their newest settlem
   });
   expect(await find(recipient.zumiNumber)).toEqual([found]);
   expect(await find(recipient.displayName.toUpperCase())).toEqual([found]);
+});
+
+test("before a payout, an operator sees Quon from a disputed payment, however the payer has passed it on", async () => {
+  const [operator, payer, friend, accomplice] = await Promise.all([
+    createOperator(),
+    createUser(),
+    createUserWithQuon(5),
+    createUser(),
+  ]);
+  await acceptPurchaseTerms(payer);
+  const { session_url } = (await startCheckout(payer, 250)).body;
+  await pressOnCheckout(session_url, "pay");
+  const packet = await sendQuon("redpacket", payer, friend, 40);
+  await sql`select private.claim_red_packet('open', ${friend.id}, ${packet})`;
+  await sendQuon("direct", friend, accomplice, 42);
+  const disputed = async () =>
+    Promise.all(
+      [friend, accomplice].map(async ({ zumiNumber: p_search }) => {
+        const { data } = await operator.client.rpc("settlement_recipients", { p_search }).throwOnError();
+        return data[0]?.disputed_quon;
+      }),
+    );
+  expect(await disputed()).toEqual([0, 0]);
+
+  await pressOnCheckout(session_url, "dispute");
+  expect(await disputed()).toEqual([3, 40]);
+  await operator.client.from("kyc_review_queue").update({ status: "approved" }).eq("user_id", payer.id);
+  expect(await disputed()).toEqual([0, 0]);
 });
 
 test("a settlement lowers the balance once, however often it is sent", async () => {

@@ -128,15 +128,17 @@ end;
 $$;
 
 -- Whoever holds Quon and matches the search by name or number: the treasury's pools, then the richest. `found` is how many
--- there are in all.
+-- there are in all, and `disputed_quon` how much may come from card payments whose money went back.
 create function public.settlement_recipients(p_search text)
 returns table (
-  user_id uuid, zumi_number text, display_name text, avatar_url text, quon_balance numeric, newest jsonb, found bigint
+  user_id uuid, zumi_number text, display_name text, avatar_url text, quon_balance numeric, disputed_quon numeric,
+  newest jsonb, found bigint
 )
 language sql stable security definer set search_path = '' as $$
   select private.require_operator('finance');
   select
     wallet.user_id, account.zumi_number, profile.display_name, profile.avatar_url, wallet.quon_balance,
+    least(coalesce(passed_on.amount, 0), wallet.quon_balance),
     (
       select jsonb_build_object('id', id, 'quon', amount_quon, 'at', created_at) from public.business_settlements
       where recipient_user_id = wallet.user_id order by created_at desc limit 1
@@ -146,6 +148,7 @@ language sql stable security definer set search_path = '' as $$
   join public.users as account using (user_id)
   left join public.user_profiles as profile using (user_id)
   left join public.treasury_pools as pool using (user_id)
+  left join private.passed_on_quon() as passed_on using (user_id)
   where wallet.quon_balance > 0
     and strpos(lower(concat_ws(' ', account.zumi_number, profile.display_name)), lower(btrim(p_search))) > 0
   order by pool.user_id is null, wallet.quon_balance desc, account.zumi_number
