@@ -93,8 +93,8 @@ begin
 end;
 $$;
 
--- Whom a search or a phone book has shown to whom. A person counts once a day, since a search runs at each pause in the
--- typing.
+-- Whom a search, a phone book or a typed number has shown to whom. A person counts once a day, since a search runs at each
+-- pause in the typing.
 create table private.people_shown (
   user_id uuid not null references public.users on delete cascade,
   person_id uuid not null references public.users on delete cascade,
@@ -107,9 +107,8 @@ create index on private.people_shown (shown_at);
 
 alter table private.people_shown enable row level security;
 
--- Numbers follow one another, Zumi's as well as phones', and names are easily guessed: what a day shows must not add up to
--- a list of all members.
-create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_address text) returns void
+-- Gives how many of them are new. Whoever has just been found again can be reached.
+create function private.note_people_shown(p_user_id uuid, p_people uuid[]) returns integer
 language plpgsql set search_path = '' as $$
 declare
   v_new integer;
@@ -117,10 +116,19 @@ begin
   insert into private.people_shown (user_id, person_id) select p_user_id, person from unnest(p_people) as person
   on conflict do nothing;
   get diagnostics v_new = row_count;
-  -- Whoever has just been found again can be reached.
   update private.people_shown set shown_at = now()
   where user_id = p_user_id and person_id = any (p_people) and shown_at < now() - interval '1 hour';
+  return v_new;
+end;
+$$;
 
+-- Numbers follow one another, Zumi's as well as phones', and names are easily guessed: what a day shows must not add up to
+-- a list of all members.
+create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_address text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_new constant integer := private.note_people_shown(p_user_id, p_people);
+begin
   if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > 1000 then
     raise 'RATE_LIMITED';
   end if;

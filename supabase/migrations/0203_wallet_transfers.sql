@@ -137,6 +137,8 @@ begin
     raise 'invalid_idempotency_key';
   elsif char_length(p_note) > 100 then
     raise 'note_too_long';
+  elsif not private.has_met(p_from_user_id, p_to_user_id) then
+    raise 'recipient_not_found';
   -- The note reaches the recipient, and a cent buys it.
   elsif private.count_call('transfer:' || p_from_user_id, '1 minute') > 60 then
     raise 'RATE_LIMITED';

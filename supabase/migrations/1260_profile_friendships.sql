@@ -61,21 +61,31 @@ $$;
 create trigger keep_other_side before insert or update on public.friendships
   for each row when (current_user = 'authenticated') execute function private.keep_other_side();
 
-create function private.refuse_blocked_request() returns trigger
+create function private.refuse_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_other_id uuid;
 begin
-  perform private.refuse_if_blocked(asker_id, other_id)
+  select other_id into v_other_id
   from (
     values (new.user_a_id, new.a_confirmed, new.user_b_id), (new.user_b_id, new.b_confirmed, new.user_a_id)
   ) as side (asker_id, has_asked, other_id)
   where asker_id = auth.uid() and has_asked;
+  if not found then
+    return null;
+  end if;
+
+  if not private.has_met(auth.uid(), v_other_id) then
+    raise 'user_not_found';
+  end if;
+  perform private.refuse_if_blocked(auth.uid(), v_other_id);
   return null;
 end;
 $$;
 
 -- A blocked user may still withdraw.
-create trigger refuse_blocked_request after insert or update on public.friendships
-  for each row when (new.is_active) execute function private.refuse_blocked_request();
+create trigger refuse_request after insert or update on public.friendships
+  for each row when (new.is_active) execute function private.refuse_request();
 
 -- What a device sends in place of a contact's number: the SHA-256 of its digits.
 create function private.phone_hash(p_phone text) returns text

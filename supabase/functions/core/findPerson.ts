@@ -19,6 +19,8 @@ export const findPerson = publicFunction({
     const [person = null] = await sql<Person[]>`
       select user_id, zumi_number, display_name, avatar_url from private.people
       where zumi_number = ${zumi_number} and not private.has_blocked(user_id, ${user?.id ?? null})`;
+    // From then on, the caller can reach them by their id.
+    if (person && user) await sql`select private.note_people_shown(${user.id}, ${[person.user_id]}::uuid[])`;
     return { person };
   },
 });

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -34,6 +35,7 @@ test("the token of an ended session moves no money and registers no device", asy
 
 test("a held account receives and brings money home, but gives up nothing until the hold has run out", async () => {
   const [user, other] = await Promise.all([createUserWithQuon(100), createUserWithQuon(100)]);
+  await introduce(user, other);
   await fund(user, 5, "USD");
   const post = (currency: string, from: string, to: string, receiver = user) => sql`
     select private.post_money(${crypto.randomUUID()}, array[

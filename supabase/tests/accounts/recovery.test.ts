@@ -5,6 +5,7 @@ import {
   addMessage,
   createDirectChat,
   createMyAIChat,
+  introduce,
 } from "../../../local-backend/testing/features/chats.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
@@ -76,6 +77,7 @@ test("a token sets one password, and ends the account's sessions and other token
 
 test("a reset is announced and holds the wallet, until the owner takes the account back by mail", async () => {
   const [owner, accomplice] = await Promise.all([createUserWithQuon(900), createUser()]);
+  await introduce(owner, accomplice);
   const token = await earnToken(owner);
   const phone = `+61${freshPhoneDigits()}`;
   await sql`select private.record_verified_phone(${owner.id}, ${phone})`;

@@ -7,6 +7,7 @@ import {
   LUCKY_PRICE,
   type TestContestant,
 } from "../../../local-backend/testing/features/arena.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -28,7 +29,7 @@ const done = vi.fn();
 
 beforeEach(async () => {
   [sender, friend] = await Promise.all([createUser(), createUser()]);
-  await fund(sender, 100);
+  await Promise.all([fund(sender, 100), introduce(sender, friend)]);
   done.mockReset();
 });
 

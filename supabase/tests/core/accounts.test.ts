@@ -6,7 +6,7 @@ import {
   grantAdminRole,
   openAdminSession,
 } from "../../../local-backend/testing/features/admins.ts";
-import { introduce } from "../../../local-backend/testing/features/chats.ts";
+import { fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../functions/_shared/clients.ts";
 
@@ -132,11 +132,21 @@ describe("access", () => {
     const seen = { user_id: user.id, display_name: user.displayName, avatar_url: null };
     const byId = (client: typeof visitor) => client.rpc("people_by_id", { p_user_ids: [user.id] });
     expect([(await byId(visitor)).data, (await byId(other.client)).data]).toEqual([[], []]);
-    await introduce(user, other);
-    expect([(await byId(visitor)).data, (await byId(other.client)).data]).toEqual([
-      [],
-      [{ ...seen, zumi_number: user.zumiNumber }],
-    ]);
+
+    // Nor does it reach anybody, be it with a cent or a request.
+    await fund(other, 1);
+    const pay = () =>
+      other.client.rpc("transfer_quon_atomic", {
+        p_from_user_id: other.id,
+        p_to_user_id: user.id,
+        p_amount: 0.01,
+        p_idempotency_key: randomUUID(),
+      });
+    const [user_a_id = "", user_b_id = ""] = [user.id, other.id].sort();
+    const ask = () =>
+      other.client.from("friendships").upsert({ user_a_id, user_b_id, a_confirmed: true, b_confirmed: true });
+    expect((await pay()).error?.message).toBe("recipient_not_found");
+    expect((await ask()).error?.message).toBe("user_not_found");
 
     const body = { zumi_number: user.zumiNumber };
     for (const client of [visitor, other.client]) {
@@ -144,6 +154,11 @@ describe("access", () => {
         person: { ...seen, ...body },
       });
     }
+    expect([(await byId(visitor)).data, (await byId(other.client)).data]).toEqual([
+      [],
+      [{ ...seen, zumi_number: user.zumiNumber }],
+    ]);
+    expect([(await pay()).error, (await ask()).error]).toEqual([null, null]);
   });
 
   test("numbers are tried only so often", async () => {

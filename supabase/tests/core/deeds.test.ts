@@ -65,6 +65,7 @@ const payer = async () => {
 const DEEDS: Record<string, () => Promise<Prepared>> = {
   async transfer() {
     const [{ user, spent }, friend] = await Promise.all([payer(), createUser()]);
+    await introduce(user, friend);
     const order = { p_from_user_id: user.id, p_to_user_id: friend.id, p_amount: 1 };
     const send: Send = (key) =>
       refusalOf(user.client.rpc("transfer_quon_atomic", { ...order, p_idempotency_key: key }));

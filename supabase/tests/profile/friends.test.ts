@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { confirmations, givePhone } from "../../../local-backend/testing/features/profile.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -17,6 +18,7 @@ function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: bool
 
 test("each user writes only their own side of a friendship, and a stranger none", async () => {
   const [ann, bob, eve] = await Promise.all([createUser(), createUser(), createUser()]);
+  await introduce(ann, bob);
 
   await write(ann, ann, bob, true).throwOnError();
   await write(ann, ann, bob, true).throwOnError();
@@ -39,6 +41,7 @@ test("each user writes only their own side of a friendship, and a stranger none"
 
 test("a user asks at most 300 people a day, and may still answer others", async () => {
   const [me, asking, stranger] = await Promise.all([createUser(), createUser(), createUser()]);
+  await introduce(me, asking, stranger);
   await write(asking, me, asking, true).throwOnError();
   await sql`select private.count_call(${`public.friendships:${me.id}`}, interval '1 day', 300)`;
 
@@ -53,6 +56,7 @@ test("contacts are matched by hash, without the caller, 5000 a call and five cal
     createUser({ displayName: "A" }),
     createUser({ displayName: "B" }),
   ]);
+  await introduce(me, asked, asking);
   const hashes = await Promise.all([me, asked, asking].map(async (user) => digest(await givePhone(user))));
   await write(me, me, asked, true).throwOnError();
   await write(asking, me, asking, true).throwOnError();

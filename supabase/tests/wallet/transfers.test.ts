@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -49,6 +50,7 @@ afterAll(assertBooksBalance);
 
 test("small change buys no flood of notes", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(100), createUser()]);
+  await introduce(a, b);
   const replies = await Promise.all(Array.from({ length: 62 }, () => transfer(a, b, 0.01)));
   expect(replies.flatMap(({ error }) => error?.message ?? [])).toEqual(["RATE_LIMITED", "RATE_LIMITED"]);
   expect(await balanceOf(b)).toBe(0.6);
@@ -56,6 +58,7 @@ test("small change buys no flood of notes", async () => {
 
 test("both roads pay the recipient, whose open wallet follows", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(100), createUser()]);
+  await introduce(a, b);
   await using wallet = await watchTable(b.client, "user_wallets");
   await using ledger = await watchTable(b.client, "quon_wallet_ledger");
 
@@ -77,6 +80,7 @@ test("both roads pay the recipient, whose open wallet follows", async () => {
 
 test("a refused transfer says why on either road and changes nothing", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(500), createUser({ language: "zh" })]);
+  await introduce(a, b);
   const nobody = { id: randomUUID(), zumiNumber: "99999999999" };
 
   for (const [to, amount, code] of [
@@ -107,6 +111,7 @@ test("simultaneous transfers exceed neither the balance nor the daily limit, whi
     createUserWithQuon(9000),
     createUser(),
   ]);
+  await introduce(poor, rich, b);
   await Promise.all([transfer(poor, b, 60), transfer(poor, b, 60)]);
   expect(await balanceOf(poor)).toBe(40);
 
@@ -130,6 +135,7 @@ test("a confirmed key serves a fresh code for the same order, and for no other",
 
 test("a key repeats its own sender's transfer and no other", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(10), createUserWithQuon(10)]);
+  await introduce(a, b);
   const [first, again] = await Promise.all([transfer(a, b, 10, "key"), transfer(a, b, 10, "key")]);
   expect(again).toMatchObject({ error: null, data: first.data });
   expect((await transfer(a, b, 3, "key")).error?.message).toBe("idempotency_key_reused");
