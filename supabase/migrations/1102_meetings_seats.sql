@@ -14,7 +14,9 @@ create table private.act_seats (
   home text not null,
   -- Into which the device has what is said translated, as a locale such as "en-US".
   language text check (language ~ '^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$'),
-  held_until timestamptz not null default '-infinity'
+  held_until timestamptz not null default '-infinity',
+  -- A guest has no account to block.
+  is_put_out boolean not null default false
 );
 
 create index on private.act_seats (session_id, user_id);
@@ -46,14 +48,15 @@ $$;
 
 grant execute on function public.activity_session_for_guest to anon, authenticated;
 
--- Whom the host has blocked has no seat, nor has a guest from a home or an office where they have been.
+-- Whom the host has put out has no seat, nor has a guest from a home or an office where they have been.
 create function private.refuse_if_put_out(p_host_id uuid, p_seat private.act_seats) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.refuse_if_blocked(p_seat.user_id, p_host_id);
   if p_seat.user_id is null and exists (
-    select from private.act_seats as seat join public.user_blocks on blocked_user_id = seat.user_id
-    where session_id = p_seat.session_id and home = p_seat.home and blocker_user_id = p_host_id
+    select from private.act_seats as seat
+    where session_id = p_seat.session_id and home = p_seat.home
+      and (is_put_out or private.has_blocked(p_host_id, user_id))
   ) then
     raise 'NO_GUEST_SEAT';
   end if;
@@ -191,8 +194,31 @@ begin
 end;
 $$;
 
--- A block is how a host puts somebody out, who then neither reads on nor renews their seat. Their token still opens the
--- media room for minutes, so the others go over to a new one.
+-- Whoever is put out cannot renew their seat. Their token still opens the media room for minutes, so the others go over to
+-- a new one.
+create function private.change_media_room(p_session_id uuid) returns void
+language sql set search_path = '' as $$
+  update public.act_sessions set vendor_room_id = private.new_media_room()
+  where id = p_session_id and vendor_room_id is not null;
+$$;
+
+-- Gives whether the caller hosts the session and the seat is a guest's.
+create function private.put_guest_out(p_host_id uuid, p_session_id uuid, p_uid integer, p_is_out boolean) returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  perform from public.act_sessions where id = p_session_id and host_id = p_host_id for no key update;
+  if not found then return false; end if;
+
+  update private.act_seats
+  set is_put_out = p_is_out, held_until = case when p_is_out then '-infinity' else held_until end
+  where session_id = p_session_id and uid = p_uid and user_id is null;
+  if not found then return false; end if;
+  if p_is_out then perform private.change_media_room(p_session_id); end if;
+  return true;
+end;
+$$;
+
+-- A block is how a host puts a member out, who then reads on no longer either.
 create function private.put_blocked_user_out() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -202,10 +228,7 @@ begin
     select id from public.act_sessions where host_id = new.blocker_user_id and end_at is null for no key update
   loop
     update private.act_seats set held_until = '-infinity' where session_id = session and user_id = new.blocked_user_id;
-    if found then
-      update public.act_sessions set vendor_room_id = private.new_media_room()
-      where id = session and vendor_room_id is not null;
-    end if;
+    if found then perform private.change_media_room(session); end if;
   end loop;
 
   -- Also of past sessions, which name the host by the number of today.

@@ -110,8 +110,8 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
               name={nameOf(peer)}
               video={peer.video}
               isHeard={peer.hasAudio}
-              // A guest has no account.
-              onPress={peer.account.person ? () => setShown(peer) : undefined}
+              // A guest has no account, and so is only the host's to put out.
+              onPress={peer.account.person || role === "host" ? () => setShown(peer) : undefined}
             />
           ))}
         </VideoGrid>

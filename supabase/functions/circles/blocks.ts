@@ -3,11 +3,12 @@ import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
-async function userInSeat(sql: Sql, userId: string, { key, uid }: { key: string; uid: number }) {
-  const [other] = await sql<{ user_id: string | null }[]>`
-    select other.user_id from private.act_seats as own join private.act_seats as other using (session_id)
+/** Whose seat it is: null for a guest's. */
+async function readSeat(sql: Sql, userId: string, { key, uid }: { key: string; uid: number }) {
+  const [other] = await sql<{ session_id: string; user_id: string | null }[]>`
+    select session_id, other.user_id from private.act_seats as own join private.act_seats as other using (session_id)
     where own.key = ${key} and own.user_id = ${userId} and other.uid = ${uid}`;
-  return other?.user_id;
+  return other;
 }
 
 export const toggleBlock = userFunction({
@@ -22,7 +23,14 @@ export const toggleBlock = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, user, sql }) {
     const { action, reason, seat } = input;
-    const targetUserId = input.targetUserId ?? (seat && (await userInSeat(sql, user.id, seat)));
+    const inSeat = seat && (await readSeat(sql, user.id, seat));
+    if (seat && inSeat?.user_id === null) {
+      const blocked = action === "block";
+      const [{ done }] = await sql<[{ done: boolean }]>`
+        select private.put_guest_out(${user.id}, ${inSeat.session_id}, ${seat.uid}, ${blocked}) as done`;
+      if (done) return { data: { blocked } };
+    }
+    const targetUserId = input.targetUserId ?? inSeat?.user_id;
     if (!targetUserId) throw new Refusal("NOT_FOUND", "This user does not exist.");
     if (targetUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot block yourself.");
 

@@ -106,6 +106,28 @@ test("whom the host blocked is no guest either, neither where they were nor wher
   expect(await join(homeGuest, await liveMeeting(host))).toHaveProperty("token");
 });
 
+test("the host puts out a guest too, who is then no guest from that address, until they are let in again", async () => {
+  const [host, ann] = await Promise.all([createUser(), createUser()]);
+  const meeting = await liveMeeting(host);
+  const [own, member] = await Promise.all([join(host, meeting), join(ann, meeting)]);
+  const guest = newVisitor();
+  const silent = await join(guest, meeting);
+  const toggle = (by: Caller, { seat_key: key }: { seat_key: string }, action = "block") =>
+    ask(by, "user-block-toggle", { seat: { key, uid: silent.uid }, action });
+
+  expect(await toggle(ann, member)).toBe("NOT_FOUND");
+  expect(await toggle(host, own)).toEqual({ data: { blocked: true } });
+  expect([await renew(guest, silent), await join(guest, meeting)]).toEqual([
+    "NO_GUEST_SEAT",
+    "NO_GUEST_SEAT",
+  ]);
+  const { vendor_room_id } = await join(host, meeting, own);
+  expect(vendor_room_id).not.toBe(own.vendor_room_id);
+
+  await toggle(host, own, "unblock");
+  expect(await join(guest, meeting)).toMatchObject({ vendor_room_id });
+});
+
 test("a second device must take over, and the visit of one never frees the seat of the other", async () => {
   const [host, ann, bo] = await Promise.all([createUser(), createUser(), createUser()]);
   const meeting = await liveMeeting(host, { max_audience: 2 });
