@@ -42,6 +42,21 @@ test("one home cannot use up everybody's text messages, however many networks it
   expect(await deliveredOfSix(settings, users)).toBe(5);
 });
 
+test("a translated class leaves its neighbours at the same address their allowance", async () => {
+  const ports = { translation: { isStandIn: true, translate: async () => "" } };
+  const settings = { BUDGET_TRANSLATION_ADDRESS: "5" };
+  const address = newAddress();
+  const translate = (place: { room?: string }) =>
+    meteredPort({ ports, settings, sql }, "translation", { ...newCaller(), address, ...place }).translate({
+      text: "Hello",
+      from: "en",
+      to: "zh",
+    });
+  await translate({ room: randomUUID() });
+  await translate({});
+  await expect(translate({ room: randomUUID() })).rejects.toMatchObject({ code: "BUDGET_EXHAUSTED" });
+});
+
 test("callers use up neither what they are refused nor what the platform's notices need", async () => {
   const settings = { BUDGET_SMS_USER: "1", BUDGET_SMS_DESTINATION: "3" };
   const [payer, to] = [newCaller(), randomUUID()];

@@ -55,7 +55,9 @@ export function meteredPort<Name extends keyof Ports>(
     const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
     return setting ? Number(setting) : budget[scope];
   };
-  const address = "purpose" in payer ? null : payer.address;
+  const { address, room } = "purpose" in payer ? { address: null } : payer;
+  // A class leaves its neighbours as much as they had.
+  const network = budget.room && room ? "rooms" : "address";
 
   const spend = async (cost: Cost) => {
     const names = await countedAs(payer, cost, budget);
@@ -65,7 +67,7 @@ export function meteredPort<Name extends keyof Ports>(
       if (names[scope] && limit !== undefined) named[`budget:${name}:${scope}:${names[scope]}`] = limit;
     }
     const limits = sql`${sql.json(named)}::jsonb
-      || private.network_limits(${`budget:${name}:address`}, ${address}, ${limitFor("address") ?? null})`;
+      || private.network_limits(${`budget:${name}:${network}`}, ${address}, ${limitFor("address") ?? null})`;
     const units = cost.units ?? 1;
     const [{ within }] = await sql<[{ within: boolean }]>`
       select private.count_within(${limits}, '1 day', ${units}) as within`;
