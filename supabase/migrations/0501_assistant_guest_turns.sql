@@ -2,7 +2,7 @@
 -- survive an emptied device, and the history must stay apart on devices that look alike.
 
 create table private.guest_turn_counts (
-  -- The device's fingerprint, or without one the digest of its network address.
+  -- The device's network and fingerprint. A whole city has the same phone, so the fingerprint alone is nobody's.
   guest text primary key,
   turns integer not null,
   last_turn_at timestamptz not null default now()
@@ -51,7 +51,7 @@ begin
 end;
 $$;
 
--- Counts go too: strangers share fingerprints and addresses, so none may stay used up for good.
+-- Counts go too: neighbours may have like devices, so none may stay used up for good.
 create function private.purge_guest_turns() returns void
 language sql set search_path = '' as $$
   delete from private.guest_turns where created_at <= now() - interval '7 days';

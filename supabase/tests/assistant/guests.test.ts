@@ -9,8 +9,7 @@ import { asGuestTurn } from "../../functions/assistant/guests/guestTurns.ts";
 
 const randomHex = () => randomBytes(32).toString("hex");
 
-function newGuest(fingerprint = randomHex()) {
-  const client = visitorClient();
+function newGuest(fingerprint = randomHex(), client = visitorClient()) {
   const device = { fingerprint, guest_key: randomHex() };
   return {
     ...device,
@@ -66,9 +65,10 @@ test("a turn that fails costs nothing, neither the guest nor the others behind t
   expect(await takeTurn(randomHex(), async () => "An answer")).toBe("An answer");
 });
 
-test("like devices share the limit, but neither reads nor deletes the other's history", async () => {
-  const guest = newGuest();
-  const twin = newGuest(guest.fingerprint);
+test("like devices share the limit in one network alone, and neither reads nor deletes the other's history", async () => {
+  const [network, elsewhere] = [visitorClient(), visitorClient()];
+  const guest = newGuest(randomHex(), network);
+  const twin = newGuest(guest.fingerprint, network);
   const { body } = await guest.ask("A secret");
 
   expect(await twin.history()).toEqual([]);
@@ -78,6 +78,7 @@ test("like devices share the limit, but neither reads nor deletes the other's hi
     { role: "assistant", content: body.response },
   ]);
   expect(await answeredOfEight(() => twin.ask("Hello"))).toBe(4);
+  expect(await answeredOfEight(() => newGuest(guest.fingerprint, elsewhere).ask("Hello"))).toBe(5);
 });
 
 test("registering moves the turns into the My AI chat once, and turns left behind go after 7 days", async () => {

@@ -24,9 +24,9 @@ export async function asGuestTurn<T>(
   { fingerprint, address }: Guest,
   work: () => Promise<T>,
 ): Promise<T> {
-  const guest = fingerprint ?? (await digest(address ?? ""));
-  const [{ claimed }] = await sql<[{ claimed: boolean }]>`
-    select private.claim_guest_turn(${guest}, ${GUEST_TURN_LIMIT}) as claimed`;
+  const [{ guest, claimed }] = await sql<[{ guest: string; claimed: boolean }]>`
+    select guest, private.claim_guest_turn(guest, ${GUEST_TURN_LIMIT}) as claimed
+    from concat_ws(' ', private.network_of(${address}), ${fingerprint ?? null}::text) as guest`;
   if (!claimed) throw limitReached();
   const neighbours = { userId: undefined, address };
   const isCounted = await withinCallerLimit(sql, "guest-turns", neighbours, TURNS_A_DAY);
