@@ -14,16 +14,21 @@ function readAsDataUrl(blob: Blob): Promise<string> {
 /** Older versions of Office know no WebP or AVIF. */
 const KNOWN_TO_OFFICE = /^image\/(png|jpeg|gif|bmp|svg)/;
 
-/** Never rejects. The time limit ends with the answer's head, so that a large picture is not cut off. */
+/** Never rejects. The time limit begins anew with each piece that arrives, so that a large picture is not cut off. */
 export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Promise<ImageFetchResult> {
   const request = new AbortController();
-  const timer = setTimeout(() => request.abort(), timeoutMs);
+  let timer = setTimeout(() => request.abort(), timeoutMs);
+  const withNewLimit = new TransformStream<Uint8Array<ArrayBuffer>>({
+    transform(piece, stream) {
+      clearTimeout(timer);
+      timer = setTimeout(() => request.abort(), timeoutMs);
+      stream.enqueue(piece);
+    },
+  });
   try {
-    const response = await fetch(url, { mode: "cors", signal: request.signal }).finally(() =>
-      clearTimeout(timer),
-    );
-    if (!response.ok) return { url, ok: false, error: `HTTP ${response.status}` };
-    const picture = await response.blob();
+    const { ok, status, body, headers } = await fetch(url, { mode: "cors", signal: request.signal });
+    if (!ok) return { url, ok: false, error: `HTTP ${status}` };
+    const picture = await new Response(body?.pipeThrough(withNewLimit), { headers }).blob();
     const known = KNOWN_TO_OFFICE.test(picture.type) ? picture : await convertPicture(picture, "image/png");
     return known
       ? { url, ok: true, data: await readAsDataUrl(known) }
@@ -31,5 +36,7 @@ export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Prom
   } catch (error) {
     if (request.signal.aborted) return { url, ok: false, error: "timeout" };
     return { url, ok: false, error: error instanceof Error ? error.message : String(error) };
+  } finally {
+    clearTimeout(timer);
   }
 }
