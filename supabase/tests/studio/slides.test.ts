@@ -148,6 +148,13 @@ test("a finished deck gets the pictures that failed, and no other is made again"
   await sql`update chat_tasks set status = 'cancelled' where id = ${deck.taskId}`;
   await deck.start();
   expect(await deck.row()).toMatchObject({ status: "done" });
+
+  // The server dies of making it again.
+  await sql`update ppt_projects set status = 'generating' where id = ${deck.id}`;
+  await sql`update chat_tasks set status = 'generating' where id = ${deck.taskId}`;
+  await sql`update private.studio_work set lost_runners = 3 where task_id = ${deck.taskId}`;
+  await deck.start();
+  expect(await deck.row()).toMatchObject({ status: "done", error_message: null });
 });
 
 test("an unusable outline fails a deck, and work that kills its runners is given up", async () => {

@@ -102,6 +102,14 @@ async function fetchMissingPictures({ sql }: Context, project: Project) {
     update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT} where id = ${project.id}`;
 }
 
+const texts = {
+  failed: { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" },
+  notMadeAgain: {
+    en: "⚠️ The missing pictures could not be added. Your slides are as they were.",
+    zh: "⚠️ 缺少的图片没能补上，幻灯片保持原样。",
+  },
+};
+
 /** Carries a deck up to "assembling", from where whichever of the owner's devices opens the chat goes on. */
 export const deckWork: Work = {
   async step(context, task) {
@@ -125,9 +133,13 @@ export const deckWork: Work = {
     }
     return true;
   },
-  /** A finished deck that is not to be made again after all is as it was. */
+  /** A finished deck that is not made again after all, or could not be, is as it was. */
   stop: ({ sql }, task) => sql`
-    update ppt_projects set status = 'done', progress_percent = 100
-    where task_id = ${task.id} and status = 'generating' and final_pptx_url is not null`,
-  fail: failProject("ppt_projects", { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" }),
+    update ppt_projects set status = 'done', progress_percent = 100, error_message = null
+    where task_id = ${task.id} and status in ('generating', 'failed') and final_pptx_url is not null`,
+  async fail(context, task, code) {
+    const project = await projectOf<Project>(context.sql, "ppt_projects", task);
+    const tells = project?.final_pptx_url ? texts.notMadeAgain : texts.failed;
+    await failProject("ppt_projects", tells)(context, task, code);
+  },
 };
