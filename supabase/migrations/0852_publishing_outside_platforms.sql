@@ -142,7 +142,8 @@ begin
   elsif exists (
     select from private.publications_under_way as other join private.deeds using (user_id, key)
     where other.user_id = p_user_id and key <> p_key and request ->> 'mediaUrl' = p_request ->> 'mediaUrl'
-      and told_at > now() - interval '5 minutes' and status <> 'given_up'
+      -- By then its outcome was looked for, at the next minute after `next_look_at`.
+      and told_at > now() - interval '7 minutes' and status <> 'given_up'
   ) then
     raise 'deed_in_progress';
   end if;
