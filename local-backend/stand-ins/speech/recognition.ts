@@ -3,7 +3,7 @@ import { Hono } from "hono";
 import type { Sql } from "postgres";
 import { type WebSocket, WebSocketServer } from "ws";
 import { z } from "zod";
-import { VOICE_SCRIPT } from "../../../supabase/functions/_shared/catalogues/voiceScript.ts";
+import { VOICE_SCRIPT_EN } from "../../../supabase/functions/_shared/catalogues/voiceScript.ts";
 import type { SpeechToTextPort } from "../../../supabase/functions/_shared/ports/speechToText.ts";
 import { Refusal } from "../../../supabase/functions/_shared/Refusal.ts";
 import type { HostContext, Service } from "../../context.ts";
@@ -35,7 +35,7 @@ export function speechToTextStandIn(sql: Sql, url: string): SpeechToTextPort {
     },
     async transcribe({ userId, recording }) {
       await record(sql, "speechToText", { userId, bytes: recording.size });
-      const heard = (await takePhrase(sql, userId, { unfinished: true })) ?? VOICE_SCRIPT.en;
+      const heard = (await takePhrase(sql, userId, { unfinished: true })) ?? VOICE_SCRIPT_EN;
       if (heard.includes("[fail]"))
         throw new Refusal("UPSTREAM_ERROR", "The recognition stand-in was asked to fail.");
       return heard;

@@ -1,4 +1,4 @@
-import { VOICE_SCRIPT } from "../../../supabase/functions/_shared/catalogues/voiceScript";
+import { VOICE_SCRIPT_EN, VOICE_SCRIPT_ZH } from "../../../supabase/functions/_shared/catalogues/voiceScript";
 
 export const texts = {
   title: { en: "Record Your Voice", zh: "录制你的声音" },
@@ -6,7 +6,7 @@ export const texts = {
     en: "For the next 30 seconds, read the text below in your natural speaking voice. The more natural, the better.",
     zh: "接下来 30 秒，请用平常说话的声调朗读下面这段文字。越自然，AI 学得越像你。",
   },
-  script: VOICE_SCRIPT,
+  script: { en: VOICE_SCRIPT_EN, zh: VOICE_SCRIPT_ZH },
   idle: { en: "Tap to start (20-30s recommended)", zh: "点击开始录音（建议 20-30 秒）" },
   recording: { en: "Recording…", zh: "正在录音…" },
   done: { en: "Recording complete", zh: "录音完成" },

@@ -12,7 +12,7 @@ import { startOnDeno } from "../../../local-backend/testing/denoFunctions.ts";
 import { createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { bundleFunctions } from "../../../scripts/bundling/bundleFunctions.ts";
-import { VOICE_SCRIPT } from "../../functions/_shared/catalogues/voiceScript.ts";
+import { VOICE_SCRIPT_ZH } from "../../functions/_shared/catalogues/voiceScript.ts";
 import { serverFunctions } from "../../functions/router.ts";
 import { sampleRequest } from "./sampleRequest.ts";
 
@@ -29,7 +29,7 @@ const vendors = new Hono()
   )
   .post("/v1/text-to-speech/*", (c) => c.body("audio"))
   .post("/v1/single-use-token/*", (c) => c.json({ token: "any" }))
-  .post("/v1/speech-to-text", (c) => c.json({ text: VOICE_SCRIPT.zh }))
+  .post("/v1/speech-to-text", (c) => c.json({ text: VOICE_SCRIPT_ZH }))
   .post("/v1/voices/add", async (c) => {
     const { files } = await c.req.parseBody();
     return c.json({ voice_id: `of-${files instanceof File && files.size}-bytes` });

@@ -1,5 +1,5 @@
 import { toSimplified } from "../../_shared/catalogues/simplified.ts";
-import { VOICE_SCRIPT } from "../../_shared/catalogues/voiceScript.ts";
+import { VOICE_SCRIPT_EN, VOICE_SCRIPT_ZH } from "../../_shared/catalogues/voiceScript.ts";
 
 const LEAST_PART = 0.5;
 
@@ -12,7 +12,7 @@ function pairsIn(text: string): string[] {
 /** Whether half of the script, in either language, is in what was heard. */
 export function readsScript(heard: string): boolean {
   const said = new Set(pairsIn(heard));
-  return Object.values(VOICE_SCRIPT).some((script) => {
+  return [VOICE_SCRIPT_EN, VOICE_SCRIPT_ZH].some((script) => {
     const pairs = pairsIn(script);
     return pairs.filter((pair) => said.has(pair)).length >= pairs.length * LEAST_PART;
   });
