@@ -92,6 +92,7 @@ test("a film that meets the daily budget keeps its clips, and goes on once there
 test.each([
   { mark: "[no story]", error_message: "unusable_answer", paid: 0 },
   { mark: "[fail]", error_message: "GENERATION_FAILED", paid: 8 },
+  { mark: "[all spoilt]", error_message: "unreadable_result", paid: 8 },
   { mark: "[no credit]", error_message: "INSUFFICIENT_CREDIT", paid: 1 },
 ])("a film that meets $mark ends in $error_message", async ({ mark, error_message, paid }) => {
   const story = randomUUID() + mark;

@@ -91,7 +91,7 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const isUnreadable = prediction?.failure_code === "unreadable_result";
   const isLost = spoilt_clips >= MOST_TRIES || isUnreadable;
   await note({ status: isLost ? "failed" : "pending", spoilt_clips });
-  if (isLost) throw new Refusal("GENERATION_FAILED");
+  if (isLost) throw new Refusal(prediction?.failure_code ?? "GENERATION_FAILED");
 }
 
 async function shoot(context: Context, film: Film): Promise<boolean> {
