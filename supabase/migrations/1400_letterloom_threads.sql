@@ -98,8 +98,31 @@ create table private.email_drafts (
   option_hold text not null,
   -- What the user sent, once they have.
   selected_option text check (selected_option in ('agree', 'decline', 'hold', 'custom')),
+  -- When it last went to Gmail.
+  sending_at timestamptz,
   created_at timestamptz not null default now()
 );
 
 create index on private.email_drafts (thread_id);
 alter table private.email_drafts enable row level security;
+
+-- Whether another answer to the same mail is on its way to Gmail, where the thread does not show it yet. If not, this
+-- one is.
+create function private.is_being_answered(p_draft_id uuid) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_draft private.email_drafts;
+begin
+  select * into v_draft from private.email_drafts where id = p_draft_id;
+  perform from public.email_threads where id = v_draft.thread_id for no key update;
+  if exists (
+    select from private.email_drafts
+    where thread_id = v_draft.thread_id and gmail_message_id = v_draft.gmail_message_id and id <> p_draft_id
+      and sending_at > now() - interval '1 minute'
+  ) then
+    return true;
+  end if;
+  update private.email_drafts set sending_at = now() where id = p_draft_id;
+  return false;
+end;
+$$;

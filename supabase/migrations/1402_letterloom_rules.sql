@@ -69,8 +69,8 @@ create trigger stop_delegate after insert or update of killed_at on public.ai_ex
   for each row when (new.killed_at is not null) execute function private.stop_delegate();
 
 -- What the delegate must heed in answering a mail at this moment. No row if it may not answer: its owner has ended the
--- mailbox's binding, switched the delegate off or stopped My AI, their account is held, or the mail is older than
--- the permission. Volatile, so that a statement which waited for a lock still hears the latest word.
+-- mailbox's binding, switched the delegate off, stopped My AI or sent an answer of their own, their account is held, or
+-- the mail is older than the permission. Volatile, so that a statement which waited for a lock still hears the latest word.
 create function private.delegate_terms(p_message_id uuid)
 returns table (forbidden_keywords text[], blacklist_contacts text[], own_addresses text[], cap_usd float8)
 language sql volatile set search_path = '' as $$
@@ -86,6 +86,11 @@ language sql volatile set search_path = '' as $$
   where mail.id = p_message_id and enabled
     and received_at >= greatest(enabled_at, private.bound_since(thread_id))
     and private.bound_since(thread_id) is not null
+    and not exists (
+      select from private.email_drafts draft
+      where draft.thread_id = mail.thread_id and draft.gmail_message_id = mail.gmail_message_id
+        and sending_at is not null
+    )
     and private.held_since(mail.user_id) is null
     and not private.has_stopped_my_ai(mail.user_id);
 $$;

@@ -1,3 +1,4 @@
+import type { Sql } from "postgres";
 import { z } from "zod";
 import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
@@ -45,6 +46,13 @@ export const gmailAiAssist = userFunction({
   },
 });
 
+/** Another device may be sending its answer, which Gmail does not show yet. If none is, this one is. */
+async function answererOnTheWay(sql: Sql, draftId: string) {
+  const [{ is_answered }] = await sql<[{ is_answered: boolean }]>`
+    select private.is_being_answered(${draftId}) as is_answered`;
+  return is_answered ? "owner" : null;
+}
+
 export const gmailSendReply = userFunction({
   name: "gmail-send-reply",
   input: z.object({
@@ -76,7 +84,7 @@ export const gmailSendReply = userFunction({
       key: input.idempotency_key,
       terms: `reply ${draft_id} ${final_content}`,
       async act() {
-        const answered_by = answererOf(thread.mails, answered);
+        const answered_by = answererOf(thread.mails, answered) ?? (await answererOnTheWay(sql, draft_id));
         if (answered_by && answered_by !== input.answered_by) {
           throw new Refusal("answered_meanwhile", undefined, { answered_by });
         }

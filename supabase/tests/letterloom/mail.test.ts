@@ -163,6 +163,14 @@ test("a second device learns of the first one's answer before it sends another, 
   await user.deliver({ threadId, from: "sofia@example.com" });
   expect(await sendDraft(user, first)).toEqual({ ok: true });
 
+  // In the same second, the first answer is not in the thread yet.
+  const moveSent = (from: string, to: string) => sql`
+    update stand_ins.gmail_mails set mailbox = ${to} where mailbox = ${from} and is_outgoing`;
+  await moveSent(user.address, user.id);
+  expect((await sendDraft(user, second)).error).toMatchObject({ code: "answered_meanwhile" });
+  await moveSent(user.id, user.address);
+  await sql`update private.email_drafts set sending_at = '-infinity' where id = ${first.id}`;
+
   const { error } = await sendDraft(user, second);
   expect(error).toMatchObject({ code: "answered_meanwhile", details: { answered_by: "owner" } });
   expect(await sendDraft(user, { ...second, ...error.details })).toEqual({ ok: true });
