@@ -1,4 +1,5 @@
 import { afterEach, assert, expect, test, vi } from "vitest";
+import { snippetOf } from "../../letterloom/threads.ts";
 import { gmailAdapters } from "./gmail.ts";
 
 const gmail = gmailAdapters({
@@ -136,12 +137,15 @@ test.each([
   expect(mail?.shown ?? null).toEqual(shown && expect.stringMatching(shown));
 });
 
-test("a megabyte of nested tags is read at once", { timeout: 60_000 }, async () => {
-  answerWith({
-    messages: [{ id: "m1", internalDate: "1700000000000", payload: htmlPart("<b>".repeat(350_000)) }],
-  });
+test.each([
+  ["a megabyte of nested tags", htmlPart("<b>".repeat(350_000))],
+  ["25 MB of plain words", textPart("text/plain", "Hello, world! ".repeat(1_750_000))],
+])("%s are read at once", { timeout: 60_000 }, async (_, payload) => {
+  answerWith({ messages: [{ id: "m1", internalDate: "1700000000000", payload }] });
   const began = process.threadCpuUsage();
-  expect(await gmail.readThread({ accessToken: "a", threadId: "t1" })).toMatchObject([{ shown: null }]);
+  const [mail] = await gmail.readThread({ accessToken: "a", threadId: "t1" });
+  expect(mail?.shown).toBeNull();
+  expect(mail && snippetOf(mail).length).toBeLessThan(201);
   expect(process.threadCpuUsage(began).user / 1000).toBeLessThan(2500);
 });
 

@@ -4,6 +4,8 @@ import { z } from "zod";
 import { bareAddress, type Mail } from "../ports/gmail.ts";
 import { readHtml } from "./readHtml.ts";
 
+/** A mail may have 25 MB, and nobody reads on. */
+const LONGEST_TEXT = 100_000;
 const HIDDEN_LABELS = ["DRAFT", "SPAM", "TRASH"];
 
 const partSchema = z.object({
@@ -40,15 +42,14 @@ function contentOf(payload: Part): Pick<Mail, "text" | "shown"> {
   const html = readHtml(textOf("text/html"));
   const isText = ({ mimeType, filename, body, parts }: Part) =>
     !filename && (parts || (/^text\/(?:plain|html)$/.test(mimeType) && (body?.data || !body?.size)));
-  const isAll = html.isAll && parts.every(isText) && !(plain + html.text).includes("\uFFFD");
+  const text = (plain || html.text).slice(0, LONGEST_TEXT);
+  const isAll = html.isAll && plain.length <= LONGEST_TEXT && parts.every(isText);
+  if (!isAll || (plain + html.text).includes("\uFFFD")) return { text, shown: null };
 
   // Most programs send the same text twice, and a sum in it counts once.
   const bare = (text: string) => text.replace(/[\s*_>]+/g, "");
   const isSame = !plain || bare(plain) === bare(html.text);
-  return {
-    text: plain || html.text,
-    shown: isAll ? (isSame ? html.text : `${plain}\n${html.text}`) : null,
-  };
+  return { text, shown: isSame ? html.text : `${plain}\n${html.text}` };
 }
 
 function toMail({ id, labelIds, internalDate, payload }: z.infer<typeof messageSchema>): Mail {
