@@ -101,12 +101,19 @@ const includesWish = (last: Intent, { intent }: Intent) =>
 
 const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|[换改查看做画开])/i;
 
+/** "Sell my number and buy a new one" names it once. */
+const namingNumber = (words: string, before: string) =>
+  /\bnumber|号/i.test(before)
+    ? words.replace(/\bone(?= with\b| that\b| ending\b|$)/i, "number").replace(/(?<=[新\d]的)$/, "号码")
+    : words;
+
 /** Of several wishes in one text, the last is read, and the others are named. */
 function readLastWish({ said, speaker }: Utterance): Reading | undefined {
   // "Change my avatar and my password" says its verb once.
   const verb = VERB.exec(said)?.[0] ?? "";
   const wishes = partsOf(said).flatMap(({ start, words }) => {
-    for (const text of new Set([words, start > 0 ? verb + words : words])) {
+    const whole = namingNumber(words, said.slice(0, start));
+    for (const text of new Set([whole, start > 0 ? verb + whole : whole])) {
       const part = readUtterance(text, speaker);
       const { intent, isKnown } = readWish(part);
       if (intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words)))

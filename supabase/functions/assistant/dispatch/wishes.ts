@@ -18,7 +18,7 @@ const NEXT = anyOf(
   ` (?:and then|and also|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how|who|where)\\b)`,
   // "How to open a wallet and send money" is one subject.
   "(?<!\\bhow to [^,.;]{1,60}) and (?:also |then )?(?=\\w)",
-  "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|还有|以及|并且?|同时|和|跟|再(?=帮|把|给|打开|看看))",
+  "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|还有|以及|并且?|同时|和|跟|再(?=帮|把|给|买|打开|看看))",
 );
 const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*`, "gi");
 const BETWEEN = new RegExp(NEXT, "gi");

@@ -41,7 +41,9 @@ const TIME = anyOf(
   "(\\d{1,3}|[一两二三四五六七几半十]+)个?(天|周|星期|礼拜|月|年|阵子?|段时间)|临时|暂时",
 );
 const namesTime = mentions(TIME);
-const SCOPE_WORDS = { call: /call|通话/i, message: /messag|消息/i, share_qr: /\bqr\b|二维码/i };
+const SCOPE_WORDS = { call: /call|通话|电话/i, message: /messag|消息/i, share_qr: /\bqr\b|二维码/i };
+/** "Calls only, no messages" */
+const WITHHELD = /\b(?:no|not|without|except|but not)\b[^,.;]{0,30}|(?:不|别|禁止|除了)[^,.;]{0,8}/gi;
 const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
 
 export const assetActions: Description[] = [
@@ -114,12 +116,13 @@ export const assetActions: Description[] = [
     answer({ duration_days }, utterance) {
       const { words } = utterance;
       const { own, other } = numbersOfTwo(utterance);
+      const permitted = words.replace(WITHHELD, "");
       return operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
         zumi_number: own,
         grantee_zumi_number: other,
         // "Until Friday" is a time too, if none that can be read.
         duration_days: duration_days ?? (namesTime(words.toLowerCase()) ? "" : undefined),
-        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
+        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(permitted) ? scope : [])),
       });
     },
   },

@@ -167,7 +167,7 @@ export const numberMarket: Description[] = [
       likely(
         [
           "(new|fresh|first-hand) (zumi )?number|(新|一手)的?号码?",
-          "generate|issue|register|get|生成|申请|注册|发行|购?买",
+          "generate|issue|register|get|buy|生成|申请|注册|发行|购?买",
         ],
         { may: [DIGITS, CONDITION] },
       ),
