@@ -164,6 +164,8 @@ test("a link that is slow to open in the same browser leads to the welcome, past
   const page = await open("/home");
   await button(page, "Sign up").click();
   await signUp(page, email);
+  await type(page, "Say anything, I'm here...", "I want to die");
+  await expect(page.getByText("you are not alone")).toBeVisible();
   await button(page, "Didn't get it?").click();
   await expect(page.getByRole("button", { name: /^Resend \(\d+s\)$/ })).toBeDisabled();
 

@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import type { Text } from "@/core/language/text";
+import { helpInCrisis } from "../../../supabase/functions/_shared/catalogues/crisis";
 import type { CompanionLanguage } from "../companion/language";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { saveInterest } from "./api";
@@ -32,8 +33,8 @@ export function useSmallTalk(lang: CompanionLanguage) {
 
     send(text: string) {
       say("user", text);
-      const reply = unasked.current.shift() ?? awaitingReplyFor(text);
-      setTimeout(() => say("ai", reply[lang]), REPLY_DELAY_MS);
+      const reply = helpInCrisis(text) ?? (unasked.current.shift() ?? awaitingReplyFor(text))[lang];
+      setTimeout(() => say("ai", reply), REPLY_DELAY_MS);
     },
   };
 }
