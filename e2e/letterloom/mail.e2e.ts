@@ -74,6 +74,8 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await expect(editor).toHaveValue(/declines/);
   await expect(page.getByText("To: bob@gmail.com")).toBeVisible();
   await editor.fill("Not this week, sorry.");
+  await page.reload();
+  await expect(editor).toHaveValue("Not this week, sorry.");
   await page.route("**/gmail-send-reply", async (route) => {
     await route.fetch();
     await route.abort();
@@ -85,6 +87,7 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await page.unrouteAll({ behavior: "wait" });
   await page.reload();
   await expect(page.getByText("Your last try went through")).toBeVisible();
+  await expect(editor).toBeHidden();
   await page.goto(HOME);
   await expect(counters(page).first()).toHaveText("0");
   expect(await user.sent()).toMatchObject([

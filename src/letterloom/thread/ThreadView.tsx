@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { PenLine, Sparkles } from "lucide-react";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { toast } from "sonner";
 import type { Row } from "@/core/backend/client";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -18,18 +18,11 @@ import { reportFailure } from "../reportFailure";
 import { tintOf } from "../TintedIcon";
 import { mailTexts, refusals } from "../texts";
 import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
-import {
-  answererSince,
-  draftReplies,
-  mailReply,
-  markThreadRead,
-  type Reply,
-  summarizeThread,
-  threadQuery,
-} from "./api";
+import { answererSince, draftReplies, mailReply, markThreadRead, summarizeThread, threadQuery } from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
 import { ANSWER_NOTES, texts } from "./texts";
+import { useReply } from "./useReply";
 
 export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const t = useText();
@@ -38,20 +31,23 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const answered = answerLabel(thread.answered_by);
   const answerNote = ANSWER_NOTES.get(thread.answered_by);
   const goBack = useGoBack(LETTERLOOM_HOME);
-  const [reply, setReply] = useState<Reply | null>(null);
+  const { reply, keepReply } = useReply(thread);
   const drafting = useMutation({
     mutationFn: () => draftReplies(id),
-    onSuccess: (draft) => setReply({ draft, direction: "agree", text: draft.option_agree }),
+    onSuccess: (draft) => keepReply({ draft, direction: "agree", text: draft.option_agree }),
     onError: reportFailure,
   });
   const sending = useDeed(mailReply(id), {
     refusals,
-    restore: setReply,
-    onDone: () => toast.success(t(texts.sent)),
+    restore: keepReply,
+    onDone() {
+      keepReply(null);
+      toast.success(t(texts.sent));
+    },
     onRefused({ error, reason }) {
       toast.error(t(texts.sendFailed), { description: reason });
       const answered_by = answererSince(error);
-      if (answered_by) setReply((now) => now && { ...now, draft: { ...now.draft, answered_by } });
+      if (answered_by && reply) keepReply({ ...reply, draft: { ...reply.draft, answered_by } });
     },
   });
   const summarizing = useMutation({
@@ -107,7 +103,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
       {reply ? (
         <ReplyCard
           reply={reply}
-          onChange={setReply}
+          onChange={keepReply}
           isSending={sending.isPending}
           onSend={() => sending.mutate(reply, { onSuccess: goBack })}
         />

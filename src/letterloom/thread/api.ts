@@ -17,9 +17,6 @@ const draftSchema = z.object({
   option_hold: z.string(),
 });
 
-type Draft = z.infer<typeof draftSchema>;
-type Direction = "agree" | "decline" | "hold" | "custom";
-
 export const threadQuery = (userId: string | null, id: string) =>
   queryOptions({
     queryKey: ["letterloom", "thread", userId, id],
@@ -45,11 +42,13 @@ export async function draftReplies(thread_id: string) {
 }
 
 /** An answer in the making: the drafts, and what the user has made of them. */
-export interface Reply {
-  draft: Draft;
-  direction: Direction;
-  text: string;
-}
+export const replySchema = z.object({
+  draft: draftSchema,
+  direction: z.enum(["agree", "decline", "hold", "custom"]),
+  text: z.string(),
+});
+
+export type Reply = z.infer<typeof replySchema>;
 
 const answeredMeanwhile = z.object({ details: z.object({ answered_by: answerer }) });
 
