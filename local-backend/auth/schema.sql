@@ -9,6 +9,8 @@ create table auth.users (
   email_change text not null default '',
   phone_change text not null default '',
   encrypted_password text,
+  -- Always empty here. The hosted service empties it with each change of password.
+  reauthentication_token text not null default '',
   email_confirmed_at timestamptz,
   phone_confirmed_at timestamptz,
   last_sign_in_at timestamptz,

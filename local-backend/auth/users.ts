@@ -75,7 +75,9 @@ export async function mergeMetadata(db: Database, id: string, kind: "user" | "ap
 
 /** Whatever the old password or an unused link could open is closed, but for the session that asks. */
 export async function setPassword(db: Database, id: string, passwordHash: string, keptSessionId?: string) {
-  await db`update auth.users set encrypted_password = ${passwordHash}, updated_at = now() where id = ${id}`;
+  await db`
+    update auth.users set encrypted_password = ${passwordHash}, reauthentication_token = '', updated_at = now()
+    where id = ${id}`;
   await db`delete from auth.sessions where user_id = ${id} and id is distinct from ${keptSessionId ?? null}`;
   await db`update auth.challenges set spent = true where user_id = ${id} and purpose = 'recovery'`;
 }

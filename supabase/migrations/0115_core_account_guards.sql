@@ -29,6 +29,13 @@ grant execute on function private.require_live_session to anon, authenticated;
 alter role authenticator set pgrst.db_pre_request = 'private.require_live_session';
 notify pgrst, 'reload config';
 
+-- Whoever borrows a session must not get a way in that outlives it. So it gives or takes a password only when its user
+-- has just signed in, and renewing it does not make it young again.
+create function private.has_just_signed_in(p_session_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (select from auth.sessions where id = p_session_id and created_at > now() - interval '15 minutes');
+$$;
+
 -- For a device that signed out without a network. It has no token left, but knows the session's id, as only its user does.
 create function public.sign_out_sessions(p_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$

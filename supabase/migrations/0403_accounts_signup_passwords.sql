@@ -46,11 +46,12 @@ create trigger suspend_signup_password before update on auth.users
   execute function private.suspend_signup_password();
 
 -- For a signed-in user, who has therefore proved the address. Tells whether they now have a password.
-create function private.claim_signup_password(p_user_id uuid, p_signup_key text) returns boolean
+create function private.claim_signup_password(p_user_id uuid, p_signup_key text, p_session_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 begin
   with claimed as (
-    delete from private.signup_passwords where user_id = p_user_id and signup_key = p_signup_key
+    delete from private.signup_passwords
+    where user_id = p_user_id and signup_key = p_signup_key and private.has_just_signed_in(p_session_id)
     returning password_hash
   )
   update auth.users set encrypted_password = claimed.password_hash

@@ -57,3 +57,20 @@ create trigger refuse_change_of_address before update of email_change, phone_cha
     or (new.phone is distinct from old.phone and coalesce(new.phone_change, '') = '')
   )
   execute function private.refuse_change_of_address();
+
+-- The same for a password. The sign-in service stores one together with its reauthentication token, which nothing else
+-- does, and then ends every session but the one that asked for it. An administrator's change leaves none.
+create function private.refuse_late_password() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from auth.sessions where user_id = new.id and not private.has_just_signed_in(id)) then
+    raise insufficient_privilege using message = 'Only a user who has just signed in sets a password';
+  end if;
+  return null;
+end;
+$$;
+
+create constraint trigger refuse_late_password after update of reauthentication_token on auth.users
+  deferrable initially deferred
+  for each row when (new.encrypted_password is distinct from old.encrypted_password)
+  execute function private.refuse_late_password();

@@ -29,9 +29,9 @@ export function removeCredential(userId: string) {
   );
 }
 
-/** A sign-in that only this device will know. Null when the user has a password of their own. */
+/** A sign-in that only this device will know. Null when the device learns one at the next sign-in. */
 export async function issueSignIn() {
-  const issued = (await callApi("issue-device-password", {})).data?.sign_in;
+  const { sign_in: issued } = await unwrap(callApi("issue-device-password", {}));
   return issued ? { loginEmail: issued.email, password: issued.password } : null;
 }
 

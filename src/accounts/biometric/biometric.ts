@@ -31,7 +31,7 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
   return { credentialId: `native:${userId}` };
 }
 
-/** The one that the device knows already, or a new one. Null when the user has a password that it does not know. */
+/** The one that the device knows already, or a new one. Null when it has to learn one. */
 const findSignIn = async (userId: string) => (await readRememberedSignIn(userId)) ?? issueSignIn();
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
@@ -44,6 +44,7 @@ export async function bindBiometric(
   try {
     const credential = native ? await enrolOnPhone(userId) : await createCredential(email, userId);
     if (!credential) return false;
+    const known = signIn ?? (await findSignIn(userId));
 
     const { error } = await saveCredential({
       ...credential,
@@ -55,7 +56,7 @@ export async function bindBiometric(
       console.warn("[accounts/biometric] the credential was not saved:", error);
       return false;
     }
-    await bindDevice({ ...credential, userEmail: email, userId }, signIn ?? (await findSignIn(userId)));
+    await bindDevice({ ...credential, userEmail: email, userId }, known);
     return true;
   } catch (error) {
     console.warn("[accounts/biometric] the passkey was not registered:", error);

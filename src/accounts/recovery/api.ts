@@ -1,6 +1,7 @@
 import { noteLeaving } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { refusal } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { mailedPage } from "../verification/api";
 
@@ -40,8 +41,10 @@ export function sendResetLinkFor(identifier: string) {
   return callApi("send-reset-link", { identifier }, { allowAnonymous: true });
 }
 
-export function changePassword(password: string) {
-  return supabase.auth.updateUser({ password });
+/** Only who has just signed in sets a password. The sign-in service answers anybody else like a fault of its own. */
+export async function changePassword(password: string, data?: { password_set_by_user: true }) {
+  const answer = await supabase.auth.updateUser({ password, data });
+  return answer.error?.status === 500 ? { data: null, error: refusal("sign_in_too_old") } : answer;
 }
 
 export function signOutEverywhere() {

@@ -1,6 +1,7 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { isNative } from "@/platform/native/bridge";
+import { changePassword } from "../recovery/api";
 import { mailedPage, VERIFIED_PATH } from "../verification/api";
 import { pendingInviteCode } from "./inviteCode";
 import type { ContactKind } from "./signupRules";
@@ -49,9 +50,7 @@ export function sendEmailCode(email: string) {
   });
 }
 
-export function replacePassword(password: string) {
-  return supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
-}
+export const replacePassword = (password: string) => changePassword(password, { password_set_by_user: true });
 
 export function refreshSession() {
   return supabase.auth.refreshSession();

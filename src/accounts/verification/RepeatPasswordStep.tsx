@@ -4,7 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { CardStep } from "../frame/CardStep";
 import { NewPasswordForm } from "../recovery/NewPasswordForm";
-import { resetTexts } from "../recovery/reset/texts";
+import { newPasswordRefusals, resetTexts } from "../recovery/reset/texts";
 import { replacePassword } from "../register/api";
 import { MIN_PASSWORD_LENGTH } from "../register/signupRules";
 import { texts } from "./texts";
@@ -20,7 +20,7 @@ export function RepeatPasswordStep({ onSaved }: { onSaved: () => void }) {
   const save = useMutation({
     mutationFn: savePassword,
     onSuccess: onSaved,
-    onError: (error) => toast.error(explainFailure(error)),
+    onError: (error) => toast.error(explainFailure(error, newPasswordRefusals)),
   });
   return (
     <CardStep title={t(texts.password.title)} description={t(texts.password.line)}>

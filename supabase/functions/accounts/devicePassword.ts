@@ -1,17 +1,30 @@
 import { z } from "zod";
+import { sessionOf } from "../_shared/caller.ts";
 import { toHex } from "../_shared/encoding.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import { seal, unseal } from "../_shared/sealing.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { hasMailbox } from "./findAccount.ts";
 
 /**
  * Lets a bound device sign in again although its user never chose a password. An account has a single one, so all its
- * devices get the same: a new one would lock out those that were bound before.
+ * devices get the same: a new one would lock out those that were bound before. To a session that has been open for a while
+ * it gives none: the device is bound all the same, and learns the password at its next sign-in.
  */
 export const issueDevicePassword = userFunction({
   name: "issue-device-password",
   input: z.object({}),
   rateLimit: { calls: 20, seconds: 3600 },
-  async handle({ user, sql, settings }) {
+  async handle({ user, sql, settings, request }) {
+    const [{ is_new }] = await sql<[{ is_new: boolean }]>`
+      select private.has_just_signed_in(${sessionOf(request)}) as is_new`;
+    if (!is_new) {
+      // Nothing else opens this account, so the device would never learn it.
+      if (user.user_metadata.password_set_by_user === false && !hasMailbox(settings, user.email ?? ""))
+        throw new Refusal("sign_in_too_old", "You signed in too long ago to be given a password.");
+      return { data: { sign_in: null } };
+    }
+
     const key = `${settings.AUTH_HOOK_SECRET}:${user.id}`;
     return sql.begin(async (tx) => {
       // Locked, or two devices at once would each get one of their own. What the other has stored shows only to the next

@@ -1,5 +1,6 @@
 import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
+import { sessionOf } from "../_shared/caller.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { adoptGuestTurns, guestKey } from "../assistant/guests/guestTurns.ts";
 
@@ -29,14 +30,14 @@ export const registerUser = userFunction({
     signup_key: z.string().max(128).optional().catch(undefined),
   }),
   rateLimit: { calls: 30, seconds: 60 },
-  async handle({ input, user, sql }) {
+  async handle({ input, user, sql, request }) {
     const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
     const code = (input.referralCode || storedInvitation(user, input.signup_key))
       .normalize("NFKC")
       .replace(/\s/g, "")
       .replace(/^zumi:/i, "");
     const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
-      select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}) as has_password,
+      select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}, ${sessionOf(request)}) as has_password,
         private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
     // So that the newcomer's first tap on My AI need not wait for it.
     await sql`select private.find_or_create_personal_chat(${user.id}, 'my_ai')`;

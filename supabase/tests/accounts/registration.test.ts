@@ -184,6 +184,26 @@ test.each([
   },
 );
 
+test("nobody who borrowed a session leaves with a password", async () => {
+  const email = newAddress();
+  await signUp(email, { signup_key: "the borrower's" });
+  const client = await signInByCode(email);
+  await sql`
+    update auth.sessions set created_at = created_at - interval '16 minutes'
+    where user_id = (select id from auth.users where email = ${email})`;
+  await client.auth.refreshSession();
+
+  const issued = await callFunction(client, "issue-device-password", {});
+  const claimed = await callFunction(client, "register-user", { signup_key: "the borrower's" });
+  const chosen = await client.auth.updateUser({ password: "chosen-1" });
+  expect([issued.body.data, claimed.body.data.has_password, chosen.error?.status]).toEqual([
+    { sign_in: null },
+    false,
+    500,
+  ]);
+  expect(await canSignIn(email, "chosen-1")).toBe(false);
+});
+
 test("a password planted with someone else's phone ends when they prove the number", async () => {
   const phone = `61${nationalNumber()}`;
   const auth = () => visitorClient().auth;

@@ -50,6 +50,18 @@ test("an account without a password gets one that its device knows, also when it
   expect((await supabase.auth.signInWithPassword({ email, password: "my-own-1" })).error).toBeNull();
 });
 
+test("a device that is bound long after the sign-in learns the password at the next one, if there can be one", async () => {
+  const { email, id } = await signIn();
+  await sql`update auth.users set encrypted_password = null where id = ${id}`;
+  await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${id}`;
+  expect([await bindBiometric(email, id), secrets.size]).toEqual([true, 0]);
+
+  await sql`
+    update auth.users set email = ${`${id}@biometric.zumi.invalid`}, raw_user_meta_data = '{"password_set_by_user": false}'
+    where id = ${id}`;
+  expect(await bindBiometric(email, id)).toBe(false);
+});
+
 test("devices that are bound at the same time all get the password that holds", async () => {
   const { id, email, client } = await signIn();
   await sql`update auth.users set encrypted_password = null where id = ${id}`;

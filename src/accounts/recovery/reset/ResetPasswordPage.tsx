@@ -16,7 +16,7 @@ import { followMailedLink } from "../../verification/linkSession";
 import { changePassword, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
-import { resetTexts as texts } from "./texts";
+import { newPasswordRefusals, resetTexts as texts } from "./texts";
 
 /** Without a link, as after a reload, the session that it gave still serves. */
 async function mayReset() {
@@ -37,7 +37,8 @@ export default function ResetPasswordPage() {
       await signOutEverywhere();
       navigate("/home");
     },
-    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
+    onError: (error) =>
+      toast.error(t(texts.failed), { description: explainFailure(error, newPasswordRefusals) }),
   });
 
   return (

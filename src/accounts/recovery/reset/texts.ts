@@ -32,3 +32,10 @@ export const resetTexts = {
   failed: { en: "Reset failed", zh: "重置失败" },
   done: { en: "✅ Password reset · please sign in again", zh: "✅ 密码重置成功 · 请重新登录" },
 };
+
+export const newPasswordRefusals = {
+  sign_in_too_old: {
+    en: "This page was open for too long. Request a new reset link, then set your password.",
+    zh: "页面打开时间过长，请重新申请重置密码链接后再设置密码",
+  },
+};
