@@ -3,7 +3,7 @@ import { z } from "zod";
 import type { HostContext } from "../context.ts";
 import { type Purpose, redeemCode, redeemLink, sendChallenge } from "./challenges.ts";
 import { Refusal } from "./refusals.ts";
-import { email, metadata, noPkce, phone, readBody, redirectOf } from "./requests.ts";
+import { email, metadata, noPkce, phone, readBody } from "./requests.ts";
 import { openSession } from "./sessions.ts";
 import { findUser, insertUser } from "./users.ts";
 
@@ -43,15 +43,14 @@ export function challengeRoutes(context: HostContext) {
         const user = await findUser(tx, { email, phone });
         if (!user) throw new Refusal("otp_disabled");
         const purpose = user.email_confirmed_at ? "magiclink" : "signup";
-        await sendChallenge(context, tx, user, email ? purpose : "sms", redirectOf(c, context.appUrl));
+        await sendChallenge(context, tx, user, email ? purpose : "sms", c);
       });
       return c.json({});
     })
 
     .post("/recover", async (c) => {
       const user = await findUser(sql, await readBody(c, z.object({ email, ...noPkce })));
-      const redirect = redirectOf(c, context.appUrl);
-      if (user) await sql.begin((tx) => sendChallenge(context, tx, user, "recovery", redirect));
+      if (user) await sql.begin((tx) => sendChallenge(context, tx, user, "recovery", c));
       return c.json({});
     })
 

@@ -1,6 +1,8 @@
+import type { Context } from "hono";
 import type { HostContext } from "../context.ts";
 import { callSendHook } from "./hook.ts";
 import { Refusal } from "./refusals.ts";
+import { addressOf, redirectOf } from "./requests.ts";
 import { hashSecret, hashToken, matchesSecret, newCode, newToken } from "./secrets.ts";
 import { confirmUser, type Database, type User } from "./users.ts";
 
@@ -17,7 +19,7 @@ export async function sendChallenge(
   db: Database,
   user: User,
   purpose: Purpose,
-  redirect: URL,
+  c: Context,
 ) {
   const code = newCode();
   const token = newToken();
@@ -33,16 +35,18 @@ export async function sendChallenge(
     throw new Refusal(purpose === "sms" ? "over_sms_send_rate_limit" : "over_email_send_rate_limit");
   }
   const { email, phone } = user;
+  const metadata = { ip_address: addressOf(c.req.raw) ?? undefined };
   await callSendHook(
     context,
     purpose === "sms"
-      ? { user: { email, phone }, sms: { phone, otp: code } }
+      ? { metadata, user: { email, phone }, sms: { phone, otp: code } }
       : {
+          metadata,
           user: { email, phone },
           email_data: {
             token: code,
             token_hash: token,
-            redirect_to: redirect.href,
+            redirect_to: redirectOf(c, context.appUrl).href,
             email_action_type: purpose,
           },
         },

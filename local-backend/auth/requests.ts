@@ -35,6 +35,10 @@ export async function readBody<Schema extends z.ZodType>(c: Context, schema: Sch
   return parse(schema, await c.req.json().catch(() => undefined));
 }
 
+/** The network address of whoever sent the request. */
+export const addressOf = ({ headers }: Request) =>
+  headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? null;
+
 /** The address that a link leads back to: the one asked for if it is the app's, else the app's root. */
 export function redirectOf(c: Context, appUrl: string) {
   const app = new URL(appUrl);

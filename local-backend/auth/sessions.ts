@@ -1,6 +1,7 @@
 import { z } from "zod";
 import type { HostContext } from "../context.ts";
 import { Refusal } from "./refusals.ts";
+import { addressOf } from "./requests.ts";
 import { hashToken, newToken } from "./secrets.ts";
 import { type Database, describeUser, getUser, type User } from "./users.ts";
 
@@ -20,7 +21,7 @@ export function openSession(
   const session = { id: crypto.randomUUID(), user_id: userId, generation: 0 };
   const client = {
     user_agent: request.headers.get("user-agent"),
-    ip: request.headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? null,
+    ip: addressOf(request),
   };
   return sql.begin(async (tx) => {
     await tx`update auth.users set last_sign_in_at = now() where id = ${userId}`;

@@ -3,7 +3,7 @@ import { z } from "zod";
 import type { HostContext } from "../context.ts";
 import { sendChallenge } from "./challenges.ts";
 import { Refusal } from "./refusals.ts";
-import { email, metadata, noPkce, readBody, redirectOf, unsupported } from "./requests.ts";
+import { email, metadata, noPkce, readBody, unsupported } from "./requests.ts";
 import { hashNewPassword } from "./secrets.ts";
 import { openSession } from "./sessions.ts";
 import { describeUser, findUser, insertUser } from "./users.ts";
@@ -35,7 +35,7 @@ export function signUpRoutes(context: HostContext) {
         // Another attempt changes nothing of an unconfirmed account, but sends its mail again.
         const user = created ?? (await findUser(tx, { email }));
         if (!user || user.email_confirmed_at) return { created };
-        await sendChallenge(context, tx, user, "signup", redirectOf(c, context.appUrl));
+        await sendChallenge(context, tx, user, "signup", c);
         return { waiting: user };
       });
       if (created) return c.json(await openSession(context, created.id, "password", c.req.raw));
@@ -56,8 +56,7 @@ export function signUpRoutes(context: HostContext) {
     .post("/resend", async (c) => {
       const user = await findUser(sql, await readBody(c, resend));
       if (user && !user.email_confirmed_at) {
-        const redirect = redirectOf(c, context.appUrl);
-        await sql.begin((tx) => sendChallenge(context, tx, user, "signup", redirect));
+        await sql.begin((tx) => sendChallenge(context, tx, user, "signup", c));
       }
       return c.json({});
     });

@@ -42,15 +42,21 @@ $$;
 create trigger note_sign_in after insert on auth.sessions
   for each row execute function private.note_sign_in();
 
--- Under what the tries at getting into an account are counted. Strangers can use up the account's, so the network from
--- which its user last signed in has its own.
-create function private.tries_at_account(p_user_id uuid, p_address text) returns text
+-- Whether the account's user last signed in from this network. Strangers can use up whatever is counted at an account or
+-- its address, so that network has its own.
+create function private.is_at_home(p_user_id uuid, p_address text) returns boolean
 language sql stable set search_path = '' as $$
-  select p_user_id || case when exists (
+  select exists (
     select from private.sign_in_facts
     where user_id = p_user_id
       and private.network_of(host(last_address)) is not distinct from private.network_of(p_address)
-  ) then ':at-home' else '' end;
+  );
+$$;
+
+-- Under what the tries at getting into an account are counted.
+create function private.tries_at_account(p_user_id uuid, p_address text) returns text
+language sql stable set search_path = '' as $$
+  select p_user_id || case when private.is_at_home(p_user_id, p_address) then ':at-home' else '' end;
 $$;
 
 -- Checks a password without opening a session; null stands for an account that does not exist. Only wrong ones stay

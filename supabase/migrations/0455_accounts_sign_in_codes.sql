@@ -13,6 +13,14 @@ create table private.sign_in_codes (
 
 alter table private.sign_in_codes enable row level security;
 
+-- For whom the codes that are sent to a recipient, and the tries at them, are counted.
+create function private.codes_for(p_recipient text, p_address text) returns text
+language sql stable set search_path = '' as $$
+  select case when exists (
+    select from auth.users where p_recipient in (email, phone) and private.is_at_home(id, p_address)
+  ) then 'at-home' else 'anybody' end;
+$$;
+
 create function private.purge_sign_in_codes() returns void
 language sql set search_path = '' as $$
   delete from private.sign_in_codes where sent_at < now() - interval '1 hour';

@@ -3,7 +3,7 @@ import { z } from "zod";
 import { addressOf, identify } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
 import { digest } from "./digest.ts";
-import { meteredPort, type Payer, type PayingCaller } from "./ports/meteredPort.ts";
+import { meteredPort, type Payer } from "./ports/meteredPort.ts";
 import type { Ports } from "./ports/ports.ts";
 import { Refusal, type RefusalForm, refusalOf } from "./Refusal.ts";
 import { enforceCallerLimit, type RateLimit } from "./rateLimit.ts";
@@ -20,8 +20,8 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   port<Name extends keyof Ports>(name: Name): Ports[Name];
   /** The same on this function's own budget, for what the platform does unasked, such as a security notice. */
   platformPort<Name extends keyof Ports>(name: Name): Ports[Name];
-  /** This context on the daily budget of another caller, for work that was started earlier. */
-  paidBy(caller: PayingCaller): Context;
+  /** This context on the daily budget of whoever the work is for, if that is not the caller. */
+  paidBy(payer: Payer): Context;
   /** `admin` for a call that the sign-in service is to count as one of the caller's network. */
   adminForCaller(): BackendClient;
   /** A client under the caller's own row rules. */
@@ -155,7 +155,7 @@ async function answer(
 function contextOf(name: string, request: Request, runtime: Runtime, payer: Payer): Context {
   const { sql, admin, settings, url, appUrl, anonKey, serviceKey } = runtime;
   return {
-    paidBy: (caller) => contextOf(name, request, runtime, caller),
+    paidBy: (other) => contextOf(name, request, runtime, other),
     sql,
     admin,
     settings,

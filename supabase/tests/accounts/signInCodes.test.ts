@@ -1,12 +1,13 @@
 import { randomInt } from "node:crypto";
 import { expect, test } from "vitest";
 import { hookSecretOf } from "../../../local-backend/auth/hook.ts";
-import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { backend, newHome, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
-import { followLink } from "../../../local-backend/testing/signInCodes.ts";
+import { ageMessages, latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
+import { enterCode, followLink } from "../../../local-backend/testing/signInCodes.ts";
 import { newAddress } from "../../../local-backend/testing/users.ts";
 import { signWebhook } from "../../functions/_shared/adapters/webhookSignature.ts";
+import { type BackendClient, createStatelessClient } from "../../functions/_shared/clients.ts";
 
 const guess = (recipient: string, code: string) =>
   callFunction(visitorClient(), "exchange-sign-in-code", { recipient, code });
@@ -38,6 +39,24 @@ test("an address has a hundred tries a day, whatever was sent to it", async () =
   await visitorClient().auth.signInWithOtp({ email });
   const { code } = await latestMessage(email);
   expect(await guess(email, code)).toMatchObject({ status: 429 });
+});
+
+test("strangers use up the texts and tries of a number, but not those of its user's own network", async () => {
+  const [phone, atHome] = [`614${randomInt(1e7, 1e8)}`, newHome()(1)];
+  const owner = createStatelessClient(backend.url, backend.anonKey, atHome);
+  async function ask(client: BackendClient) {
+    await ageMessages(phone, 61);
+    return (await client.auth.signInWithOtp({ phone })).error?.status ?? "sent";
+  }
+  const enter = async () =>
+    (await enterCode(owner, { phone }, (await latestMessage(`+${phone}`)).code)).error?.code ?? "signed in";
+
+  expect([await ask(owner), await enter()]).toEqual(["sent", "signed in"]);
+  const asked = [];
+  for (let n = 0; n < 5; n++) asked.push(await ask(visitorClient()));
+  expect(asked).toEqual(["sent", "sent", "sent", "sent", 422]);
+  await Promise.all(Array.from({ length: 100 }, () => guess(phone, "000000")));
+  expect([await ask(owner), await enter()]).toEqual(["sent", "signed in"]);
 });
 
 const order = (user: object, phone: string) => JSON.stringify({ user, sms: { phone, otp: "0123456789" } });

@@ -13,9 +13,10 @@ export type PayingCaller = CallSource & {
 
 /**
  * Whose budgets a call uses. A purpose of the platform's own is counted apart from all callers, per
- * destination and overall, so that none of them can use up what it needs.
+ * destination and overall, so that none of them can use up what it needs. With the address of whoever caused it, also per
+ * network.
  */
-export type Payer = PayingCaller | { purpose: string };
+export type Payer = PayingCaller | { purpose: string; address?: string | null };
 
 /** Apart from the network, which the database finds out. */
 const SCOPES = ["user", "room", "destination", "overall"] as const;
@@ -55,9 +56,11 @@ export function meteredPort<Name extends keyof Ports>(
     const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
     return setting ? Number(setting) : budget[scope];
   };
-  const { address, room } = "purpose" in payer ? { address: null } : payer;
+  const address = payer.address ?? null;
+  let network = "address";
+  if ("purpose" in payer) network += `:${payer.purpose}`;
   // A class leaves its neighbours as much as they had.
-  const network = budget.room && room ? "rooms" : "address";
+  else if (budget.room && payer.room) network = "rooms";
 
   const spend = async (cost: Cost) => {
     const names = await countedAs(payer, cost, budget);

@@ -4,7 +4,7 @@ import { enforceLimitAt } from "../../_shared/rateLimit.ts";
 import { seal, unseal } from "../../_shared/sealing.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
 
-/** Whoever makes them: accounts and network addresses are cheap. */
+/** Whoever makes them: accounts and network addresses are cheap. Only the recipient's own network has as many again. */
 const TRIES_PER_RECIPIENT = { calls: 100, seconds: 24 * 3600 };
 
 const keyFor = ({ AUTH_HOOK_SECRET }: Context["settings"], recipient: string, code: string) =>
@@ -23,6 +23,14 @@ export async function keepCode(
     on conflict (recipient) do update set sealed_code = excluded.sealed_code, tries_left = default, sent_at = default`;
 }
 
+/** For whom codes to a recipient are counted, who must not be locked out by strangers. */
+export async function codesFor({ sql }: Pick<Context, "sql">, recipient: string, address: string | null) {
+  const [{ whose }] = await sql<
+    [{ whose: string }]
+  >`select private.codes_for(${recipient}, ${address}) as whose`;
+  return whose;
+}
+
 /** As the sign-in service writes it. */
 const recipient = z
   .string()
@@ -38,8 +46,9 @@ export const exchangeSignInCode = publicFunction({
   whileHeld: "Signing in.",
   input: z.object({ recipient, code: z.string().max(20) }),
   rateLimit: { calls: 30, seconds: 600 },
-  async handle({ input: { recipient, code }, sql, settings }) {
-    await enforceLimitAt(sql, "exchange-sign-in-code", recipient, TRIES_PER_RECIPIENT);
+  async handle({ input: { recipient, code }, sql, settings, address }) {
+    const tries = `${recipient}:${await codesFor({ sql }, recipient, address)}`;
+    await enforceLimitAt(sql, "exchange-sign-in-code", tries, TRIES_PER_RECIPIENT);
     const [kept] = await sql<{ sealed_code: string }[]>`
       update private.sign_in_codes set tries_left = tries_left - 1
       where recipient = ${recipient} and tries_left > 0 returning sealed_code`;

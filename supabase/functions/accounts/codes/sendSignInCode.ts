@@ -7,18 +7,23 @@ import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { withinLimitAt } from "../../_shared/rateLimit.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
 import { hasMailbox } from "../findAccount.ts";
-import { keepCode } from "./keptCodes.ts";
+import { codesFor, keepCode } from "./keptCodes.ts";
 import { signInMail } from "./signInMails.ts";
 
 /** The sign-in service waits for five seconds, its own repeats included. Then it forgets the code. */
 const PATIENCE_MS = 3500;
 
+/** Of the device that asked. */
+const metadata = z.object({ ip_address: z.string().optional() }).optional();
+
 const order = z.union([
   z.object({
+    metadata,
     user: z.object({ new_phone: z.string().optional() }),
     sms: z.object({ phone: z.string(), otp: z.string() }),
   }),
   z.object({
+    metadata,
     user: z.object({ email: z.string() }),
     email_data: z.object({
       token: z.string(),
@@ -30,7 +35,7 @@ const order = z.union([
 ]);
 
 /** What is to be sent, or null where nothing is. */
-function compose(asked: z.infer<typeof order>, { settings, platformPort }: Context, code: string) {
+function compose(asked: z.infer<typeof order>, settings: Context["settings"], code: string) {
   if ("sms" in asked) {
     const { phone, otp } = asked.sms;
     // Somebody wants another number for their account, which the database refuses. Refusing to send would let them ask
@@ -40,7 +45,7 @@ function compose(asked: z.infer<typeof order>, { settings, platformPort }: Conte
     return {
       to: phone,
       serviceCode: otp,
-      send: () => platformPort("sms").send({ to: `+${phone}`, text, code }),
+      send: ({ port }: Context) => port("sms").send({ to: `+${phone}`, text, code }),
     };
   }
   const { token, token_hash, redirect_to, email_action_type } = asked.email_data;
@@ -52,7 +57,7 @@ function compose(asked: z.infer<typeof order>, { settings, platformPort }: Conte
   return {
     to,
     serviceCode: mail.code ? token : null,
-    send: () => platformPort("mail").send({ to, ...mail }),
+    send: ({ port }: Context) => port("mail").send({ to, ...mail }),
   };
 }
 
@@ -77,11 +82,14 @@ export const sendSignInCode = publicFunction({
     if (!(await withinLimitAt(sql, "send-sign-in-code", await digest(input), isFirst))) return {};
 
     const code = randomCode(DIGITS, 6);
-    const message = compose(order.parse(JSON.parse(input)), call, code);
+    const asked = order.parse(JSON.parse(input));
+    const message = compose(asked, settings, code);
     if (!message) return {};
     const { to, serviceCode, send } = message;
+    const address = asked.metadata?.ip_address ?? null;
+    const purpose = `send-sign-in-code:${await codesFor(call, to, address)}`;
     try {
-      await Promise.race([send(), giveUp()]);
+      await Promise.race([send(call.paidBy({ purpose, address })), giveUp()]);
       if (serviceCode) await keepCode(call, to, code, serviceCode);
       return {};
     } catch (error) {
