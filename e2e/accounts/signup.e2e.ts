@@ -1,8 +1,9 @@
 import { randomInt } from "node:crypto";
 import { expect, type Page, type Route } from "@playwright/test";
 import { sql, visitorClient } from "../../local-backend/testing/backend.ts";
-import { canSignIn } from "../../local-backend/testing/features/recovery.ts";
+import { canSignIn, freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
+import { enterCode } from "../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
@@ -363,6 +364,27 @@ test("biometrics bound after an e-mail code sign in by themselves, although ther
   await press(page, /Biometric 1-sec sign-in/);
   await expect(page).toHaveURL("/home");
   expect(await signedInAs(page)).toBe(email);
+});
+
+test("whoever opened an account with a phone signs in by text, also with the zero that is dialled at home", async ({
+  open,
+}) => {
+  const national = freshPhoneDigits();
+  const phone = `+61${national}`;
+  const client = visitorClient();
+  await client.auth.signInWithOtp({ phone });
+  await enterCode(client, { phone }, (await latestMessage(phone)).code);
+  await ageMessages(phone, 61);
+
+  const page = await open("/login");
+  await page.getByLabel("Zumi number / Email / Phone").fill(`0${national}`);
+  await press(page, "Sign in");
+  await press(page, "Text me a code");
+  await press(page, "Send code");
+  const { code } = await latestMessage(phone, { count: 2 });
+  await page.getByRole("textbox", { name: "Verification code" }).fill(code);
+  await press(page.getByRole("dialog"), "Sign in");
+  await expect(page).toHaveURL("/home");
 });
 
 test("signing out does not wait for a backend that never answers", async ({ open }) => {

@@ -1,7 +1,8 @@
 import { LockKeyhole, Sparkles, UserRound } from "lucide-react";
-import { useState } from "react";
+import { lazy, useState } from "react";
 import { useText } from "@/core/language/useText";
 import { EmojiText } from "@/core/shell/EmojiText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
@@ -12,6 +13,10 @@ import { isBiometricSupported } from "../biometric/availability";
 import { CardStep, Divider, SwitchLine } from "../frame/CardStep";
 import { texts } from "./texts";
 import { useSignIn } from "./useSignIn";
+
+const BindAccountDialog = lazy(async () => ({
+  default: (await import("../phoneSignIn/BindAccountDialog")).BindAccountDialog,
+}));
 
 interface LoginCardProps {
   /** The dialog has the heading, and stands over a page that a link would leave. */
@@ -32,7 +37,9 @@ export function LoginCard({
   const t = useText();
   const [identifier, setIdentifier] = useState("");
   const [password, setPassword] = useState("");
-  const signIn = useSignIn(onSuccess, onSwitchToRegister);
+  const [numberToText, setNumberToText] = useState<string | null>(null);
+  const signIn = useSignIn(onSuccess, onSwitchToRegister, setNumberToText);
+  const closeText = () => setNumberToText(null);
 
   return (
     <CardStep title={inDialog ? undefined : t(texts.signIn)} onBack={onBack}>
@@ -87,6 +94,11 @@ export function LoginCard({
         </Button>
       </Form>
 
+      <OnDemand onFail={closeText}>
+        {numberToText !== null && (
+          <BindAccountDialog open known={numberToText} onOpenChange={closeText} onBound={onSuccess} />
+        )}
+      </OnDemand>
       <SwitchLine question={t(texts.noAccount)} action={t(texts.signUp)} onClick={onSwitchToRegister} />
     </CardStep>
   );

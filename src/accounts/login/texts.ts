@@ -20,6 +20,7 @@ export const texts = {
   failed: { en: "Sign-in failed", zh: "登录失败" },
   wrongPassword,
   mailCode: { en: "Email me a code", zh: "收 6 位码" },
+  textCode: { en: "Text me a code", zh: "收短信验证码" },
   unverified: { en: "Your email is not verified yet", zh: "邮箱尚未验证" },
   followLink: {
     en: "Open the link in the email that we sent you, then sign in.",

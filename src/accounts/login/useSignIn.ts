@@ -14,7 +14,11 @@ import { signInRefusals, texts } from "./texts";
 const OFFER_MS = 15_000;
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
-export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
+export function useSignIn(
+  onSuccess: () => void,
+  onCodeMailed: () => void,
+  onTextWanted: (number: string) => void,
+) {
   const t = useText();
   const [passwordBusy, runPassword] = useExclusive();
   const [biometricBusy, runBiometric] = useExclusive();
@@ -44,10 +48,20 @@ export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
 
   const withPassword = (identifier: string, password: string) =>
     runPassword(async () => {
-      if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
+      // Whoever signed up with a code has no password.
+      const offerCode = {
+        duration: OFFER_MS,
+        action: identifier.includes("@")
+          ? { label: t(texts.mailCode), onClick: () => mailCode(identifier.trim()) }
+          : { label: t(texts.textCode), onClick: () => onTextWanted(identifier) },
+      };
+      if (!identifier.trim()) return toast.error(t(texts.incomplete));
+      if (!password) return toast.error(t(texts.incomplete), offerCode);
       const { data: account, error: failure } = await resolveAccount(identifier, password);
       if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });
-      if (!account.exists) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
+      if (!account.exists) {
+        return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier), ...offerCode });
+      }
       const { email: loginEmail } = account;
       if (!loginEmail) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
       const { data, error } = await signInWithPassword(loginEmail, password);
@@ -59,12 +73,7 @@ export function useSignIn(onSuccess: () => void, onCodeMailed: () => void) {
         });
       }
       if (error) {
-        // Whoever signed up with a code has no password.
-        const offer = error.code === "invalid_credentials" &&
-          identifier.includes("@") && {
-            duration: OFFER_MS,
-            action: { label: t(texts.mailCode), onClick: () => mailCode(loginEmail) },
-          };
+        const offer = error.code === "invalid_credentials" && identifier.includes("@") && offerCode;
         return toast.error(t(texts.failed), {
           description: explainFailure(error, signInRefusals),
           ...offer,

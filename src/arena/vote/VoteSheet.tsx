@@ -1,6 +1,6 @@
 import { Sparkles } from "lucide-react";
 import { useState } from "react";
-import { BindAccountDialog } from "@/assistant/binding/BindAccountDialog";
+import { BindAccountDialog } from "@/accounts/phoneSignIn/BindAccountDialog";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { langCodeOf } from "@/core/language/text";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";

@@ -14,7 +14,7 @@ import { texts } from "./texts";
 import { useVoiceCloneStatus } from "./useVoiceCloneStatus";
 
 const BindAccountDialog = lazy(async () => ({
-  default: (await import("../binding/BindAccountDialog")).BindAccountDialog,
+  default: (await import("@/accounts/phoneSignIn/BindAccountDialog")).BindAccountDialog,
 }));
 
 const HINT_DELAY_MS = 1200;

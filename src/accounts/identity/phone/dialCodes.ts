@@ -8,3 +8,14 @@ export const PHONE_DIAL_CODES = [
   { code: "+65", iso: "SG", flag: "🇸🇬", name: "SG" },
   { code: "+852", iso: "HK", flag: "🇭🇰", name: "HK" },
 ] as const;
+
+export const digitsOf = (text: string) => text.normalize("NFKC").replace(/\D/g, "");
+
+/**
+ * The number with its dial code. People type the zero that they dial at home, with which no number of these countries
+ * begins, or paste the whole number.
+ */
+export function fullNumberOf(dialCode: string, typed: string): string {
+  const digits = digitsOf(typed);
+  return typed.normalize("NFKC").trim().startsWith("+") ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
+}

@@ -8,7 +8,7 @@ import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
-import { PHONE_DIAL_CODES } from "./dialCodes";
+import { digitsOf, fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
 import { phoneRefusals, textRule, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;
@@ -18,8 +18,6 @@ const RESEND_SECONDS = 60;
 
 type Stage = { name: "enter" } | { name: "otp"; mock: boolean } | { name: "done" };
 
-const digitsOf = (text: string) => text.normalize("NFKC").replace(/\D/g, "");
-
 export function usePhoneCheck() {
   const t = useText(textRule);
   const [stage, setStage] = useState<Stage>({ name: "enter" });
@@ -27,7 +25,7 @@ export function usePhoneCheck() {
   const [number, setNumber] = useState("");
   const [code, setCode] = useState("");
   const countdown = useCountdown();
-  const fullNumber = dialCode + digitsOf(number);
+  const fullNumber = fullNumberOf(dialCode, number);
 
   const report = (title: Text) => (error: Error) =>
     toast.error(t(title), { description: explainFailure(error, phoneRefusals) });

@@ -16,6 +16,20 @@ export const texts = {
   sent: { en: "Code sent", zh: "验证码已发送" },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   enterCode: { en: "Enter the code", zh: "请输入验证码" },
+  signInByText: { en: "Sign in with a text message", zh: "短信验证码登录" },
+  signIn: { en: "Sign in", zh: "登录" },
+  whoSignsIn: {
+    en: "For an account that you opened with your phone number.",
+    zh: "适用于用手机号开通的账号。",
+  },
+  welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
   linked: { en: "Account linked 🎉", zh: "绑定成功 🎉" },
   verifyFailed: { en: "Verification failed", zh: "验证失败" },
+};
+
+export const phoneSignInRefusals = {
+  otp_disabled: {
+    en: "No account was opened with this phone number.",
+    zh: "没有用此手机号开通的账号",
+  },
 };

@@ -1,12 +1,13 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { registerAccount } from "@/accounts/register/registerAccount";
-import { signInByCode } from "@/accounts/verification/api";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { digitsOf, fullNumberOf } from "../identity/phone/dialCodes";
+import { registerAccount } from "../register/registerAccount";
+import { signInByCode } from "../verification/api";
 import { sendPhoneCode } from "./api";
-import { texts } from "./texts";
+import { phoneSignInRefusals, texts } from "./texts";
 
 const FEWEST_PHONE_DIGITS = 6;
 const FEWEST_CODE_DIGITS = 4;
@@ -18,18 +19,24 @@ interface Draft {
   code: string;
 }
 
-export function usePhoneBinding(onDone: () => void) {
+/** `known` is what somebody has typed who says that they have an account. */
+export function usePhoneSignIn(onDone: () => void, known?: string) {
   const t = useText();
-  const [draft, setDraft] = useState<Draft>({ step: "phone", countryCode: "+61", phone: "", code: "" });
+  const [draft, setDraft] = useState<Draft>({
+    step: "phone",
+    countryCode: "+61",
+    phone: known ?? "",
+    code: "",
+  });
   const [busy, run] = useExclusive();
   const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
-  const digits = draft.phone.replace(/\D/g, "");
-  const fullNumber = draft.countryCode + digits;
+  const fullNumber = fullNumberOf(draft.countryCode, draft.phone);
 
   async function sendCode() {
-    if (digits.length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
-    const { error } = await sendPhoneCode(fullNumber);
-    if (error) return toast.error(t(texts.sendFailed), { description: explainFailure(error) });
+    if (digitsOf(draft.phone).length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
+    const { error } = await sendPhoneCode(fullNumber, known === undefined);
+    if (error)
+      return toast.error(t(texts.sendFailed), { description: explainFailure(error, phoneSignInRefusals) });
     edit({ step: "otp" });
     toast.success(t(texts.sent));
   }
@@ -41,10 +48,10 @@ export function usePhoneBinding(onDone: () => void) {
     if (error) return toast.error(t(texts.verifyFailed), { description: explainFailure(error) });
     if (data.user) {
       await registerAccount(data.user).catch((failure) =>
-        console.warn("[assistant/binding] register-user failed:", failure),
+        console.warn("[accounts/phoneSignIn] register-user failed:", failure),
       );
     }
-    toast.success(t(texts.linked));
+    toast.success(t(known === undefined ? texts.linked : texts.welcomeBack));
     onDone();
     edit({ step: "phone", phone: "", code: "" });
   }

@@ -1,6 +1,5 @@
 import { Smartphone } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
-import { PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -9,8 +8,9 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { PHONE_DIAL_CODES } from "../identity/phone/dialCodes";
 import { texts } from "./texts";
-import { usePhoneBinding } from "./usePhoneBinding";
+import { usePhoneSignIn } from "./usePhoneSignIn";
 
 // Hong Kong numbers serve the identity check only.
 const COUNTRY_CODES = PHONE_DIAL_CODES.filter(({ iso }) => iso !== "HK").map(({ code, flag }) => ({
@@ -24,15 +24,17 @@ interface BindAccountDialogProps {
   onBound?: () => void;
   /** Why an account is needed just now. */
   reason?: string;
+  /** The number, or what else was typed for it, of somebody who has an account already. */
+  known?: string;
 }
 
 /** Turns a guest into a user by a code sent to their phone. `useRequireAuth` gives its props. */
-export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindAccountDialogProps) {
+export function BindAccountDialog({ open, onOpenChange, onBound, reason, known }: BindAccountDialogProps) {
   const t = useText();
-  const { step, countryCode, phone, code, fullNumber, busy, edit, submit } = usePhoneBinding(() => {
+  const { step, countryCode, phone, code, fullNumber, busy, edit, submit } = usePhoneSignIn(() => {
     onBound?.();
     onOpenChange(false);
-  });
+  }, known);
 
   // Who has signed in in another tab would leave that account for the phone's.
   const isNeedless = useAuthReady().accountId !== null && !busy;
@@ -49,10 +51,10 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindA
       title={
         <>
           <Smartphone aria-hidden className="text-accent" />
-          {t(texts.title)}
+          {t(known === undefined ? texts.title : texts.signInByText)}
         </>
       }
-      description={reason ?? t(texts.reason)}
+      description={reason ?? t(known === undefined ? texts.reason : texts.whoSignsIn)}
     >
       {step === "phone" ? (
         <Form onSubmit={submit}>
@@ -89,7 +91,7 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindA
             onValueChange={(value) => edit({ code: value })}
           />
           <Button type="submit" block loading={busy}>
-            {t(texts.verify)}
+            {t(known === undefined ? texts.verify : texts.signIn)}
           </Button>
           <Button variant="ghost" size="sm" disabled={busy} onClick={() => edit({ step: "phone" })}>
             {t(texts.otherNumber)}
