@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useRef } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -27,6 +27,8 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
   const t = useText();
   const [busy, run] = useExclusive();
   const { email, draft, field } = registration;
+  /** A repeat after a lost reply is the same sign-up. With another password it is not, whose first one would stand. */
+  const attempt = useRef({ of: "", key: "" });
 
   async function submit() {
     if (!email.includes("@")) return toast.error(t(texts.invalid.email));
@@ -35,9 +37,11 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
     if (tooLong) return toast.error(tooLong);
 
     keepInviteCode(registration.inviteCode);
+    const of = JSON.stringify([email, draft.password]);
+    if (attempt.current.of !== of) attempt.current = { of, key: newSignupKey() };
     const { error, taken } = await signUp(email, draft.password, {
       display_name: draft.displayName.trim() || undefined,
-      signup_key: newSignupKey(),
+      signup_key: attempt.current.key,
     });
     if (taken) {
       const resend = await resendSignupMail(email);
