@@ -76,3 +76,24 @@ test("a chat is translated once: it opens in the reader's language, and what goe
   await expect(page.getByText("Messages cleared")).toBeVisible();
   expect(await keptTranslations(page)).not.toContain("第");
 });
+
+test("what cannot be translated shows as it was written, and is not asked for again with each new message", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const id = await createDirectChat(ann, ben);
+  const page = await newPage({ user: ann });
+  let asked = 0;
+  await page.route("**/translate", (route) => {
+    asked++;
+    return route.fulfill({ status: 429, json: { error: { code: "BUDGET_EXHAUSTED" } } });
+  });
+  await page.goto(`/chat/${id}`);
+  const days = ["周一", "周二", "周三", "周四", "周五"];
+  for (const day of days) {
+    await addMessage(id, ben, day);
+    await expect(message(page, day)).toBeVisible();
+  }
+  // Once more when the chat's channel has come up.
+  expect(asked).toBeLessThan(2 * days.length);
+});

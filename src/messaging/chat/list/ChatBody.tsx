@@ -29,7 +29,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
   const t = useText();
   const messages = useObservable(store.timeline);
   const past = useObservable(store.past.state);
-  const translationOf = useLiveTranslation(messages, chat.me, store.translations, translateOn);
+  const translationOf = useLiveTranslation(store, messages, translateOn);
   const outgoing = useOutgoing(chat);
   const arrived = new Set(messages.map(({ id }) => id));
   const onTheirWay = new Map(

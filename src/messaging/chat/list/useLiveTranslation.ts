@@ -2,9 +2,13 @@ import { useEffect, useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
-import { createTranslations, type Translations } from "@/core/language/keptTranslations";
+import { createTranslations } from "@/core/language/keptTranslations";
 import { useLanguage } from "@/core/language/LanguageProvider";
+import type { ChatStore } from "../timeline/chatStore";
 import { writtenText } from "../timeline/deviceCopy";
+
+/** For so long, a text that was not translated is not asked for again, unless the network was away meanwhile. */
+const REST_MS = 60_000;
 
 /** A translation would break the ids and addresses that the other forms carry. */
 const isTranslatable = ({ content_type, content }: ChatMessage) =>
@@ -15,17 +19,18 @@ const UNREADABLE = { en: /[^\P{L}\p{Script=Latin}]/u, zh: /^(?!.*\p{Script=Han})
 
 /**
  * Gives another person's text in the reader's language, if that differs, and null while nothing else can be read.
- * `lasting` holds what the device keeps. A failed translation is tried again at the next change.
+ * A failed translation is tried again at a later change.
  */
 export function useLiveTranslation(
+  { translations: lasting, reads, membership: { user_id: me } }: ChatStore,
   messages: ChatMessage[],
-  me: string,
-  lasting: Translations,
   enabled: boolean,
 ): (message: ChatMessage) => string | null | undefined {
   const target = useLanguage().lang === "zh" ? "zh" : "en";
   // What a burn message says must not outlive the screen.
   const [fleeting] = useState(() => createTranslations());
+  const [failures] = useState(() => new Map<string, number>());
+  const outages = useObservable(reads);
   useObservable(lasting);
   useObservable(fleeting);
   const translationsFor = (message: ChatMessage) => (isBurnMessage(message) ? fleeting : lasting);
@@ -36,9 +41,13 @@ export function useLiveTranslation(
     // The newest first: they are the ones in view.
     for (const message of messages.toReversed()) {
       if (message.sender_id === me || !isTranslatable(message)) continue;
-      void translationsFor(message).ask(writtenText(message), "auto", target);
+      const attempt = `${outages}:${target}:${message.id}`;
+      if (Date.now() - (failures.get(attempt) ?? 0) < REST_MS) continue;
+      void translationsFor(message)
+        .ask(writtenText(message), "auto", target)
+        .then((translated) => translated === null && failures.set(attempt, Date.now()));
     }
-  }, [messages, me, enabled, target]);
+  }, [messages, enabled, target, outages]);
 
   return (message) => {
     if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
