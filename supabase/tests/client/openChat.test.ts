@@ -21,15 +21,28 @@ async function openChat() {
   return { me, peer, conversation_id, store, read, hear };
 }
 
-test("whatever was written during an outage is read, however much it is", async () => {
+test("whatever was written during an outage is read, and after a long one the newest first", async () => {
   const { peer, conversation_id, store, read } = await openChat();
-  await sql`
+  const write = (first: number, last: number) => sql`
     insert into chat_messages (conversation_id, sender_id, content, created_at)
     select ${conversation_id}, ${peer.id}, number, now() + number * interval '1 ms'
-    from generate_series(1, 120) as number`;
+    from generate_series(${first}::int, ${last}::int) as number`;
+  const shown = () => store.timeline.get().map(({ content }) => content);
+  const numbers = (first: number, last: number) =>
+    Array.from({ length: last - first + 1 }, (_, index) => String(first + index));
+
+  await write(1, 120);
   await read();
-  const written = Array.from({ length: 120 }, (_, index) => String(index + 1));
-  expect(store.timeline.get().map(({ content }) => content)).toEqual(["Hello", ...written]);
+  expect(shown()).toEqual(["Hello", ...numbers(1, 120)]);
+
+  await write(121, 2000);
+  const requests = vi.spyOn(globalThis, "fetch");
+  await read();
+  expect(requests.mock.calls.length).toBeLessThan(12);
+  expect(shown()).toEqual(numbers(1951, 2000));
+  await store.past.readOn();
+  // The page begins with the row that the last one ended with.
+  expect(shown()).toEqual(numbers(1902, 2000));
 });
 
 test("a chat in a hidden tab is marked as read only once its user looks at it", async () => {

@@ -30,7 +30,10 @@ export function createPastReader<Row extends { created_at: string }>({
   async function read(): Promise<PastState> {
     let isDrawn = false;
     while (until && !isDrawn) {
-      const page = await readPage(until);
+      const from = until;
+      const page = await readPage(from);
+      // The conversation has begun again meanwhile.
+      if (until !== from) break;
       isDrawn = insert(page);
       noteOldest(page);
     }

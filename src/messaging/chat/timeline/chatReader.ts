@@ -5,6 +5,9 @@ import { PAGE_SIZE, readConversation, readMembership, readMessagePage } from "..
 import type { ChatStore } from "./chatStore";
 import { compareTimes } from "./compareTimes";
 
+/** After a longer absence, the chat begins again with its newest page, and its reader may scroll back. */
+const MOST_MISSED = 4 * PAGE_SIZE;
+
 const THE_BEGINNING = new Date(0).toISOString();
 
 type ReadOutcome = "read" | "notFound" | "notMember";
@@ -41,7 +44,7 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     return "read";
   }
 
-  /** Always reads the newest page, for its updates, and then older ones until they meet what is known. */
+  /** Always reads the newest page, for its updates, and then a few older ones until they meet what is known. */
   async function catchUp(known: string): Promise<ReadOutcome> {
     const finishRead = timeline.beginRead();
     const [member, newest] = await Promise.all([readMembership(membership), readPage()]);
@@ -53,6 +56,10 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     while (isOpen()) {
       const oldest = page[PAGE_SIZE - 1]?.created_at;
       if (!oldest || oldest === until || compareTimes(oldest, known) <= 0) break;
+      if (rows.length >= MOST_MISSED) {
+        timeline.doubtAll();
+        return load();
+      }
       until = oldest;
       page = await readPage(until);
       rows.push(...page);

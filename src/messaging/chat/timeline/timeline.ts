@@ -17,7 +17,7 @@ const fullerText = (row: ChatMessage, listed: ChatMessage | undefined) =>
  */
 export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | null = null) {
   const stored = new Map(cached.map((row) => [row.id, row]));
-  /** Rows that only the cache vouches for. Kept beyond the first read, they could leave a gap after them. */
+  /** Rows that no read vouches for. Kept beyond the next one, they could leave a gap after them. */
   const unconfirmed = new Set(stored.keys());
   let clearBefore = clearedAt;
   /** Updates that arrived while a read was under way, and may be newer than what it brings. */
@@ -62,6 +62,11 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
     remove(id: string, me: string): void {
       if (stored.get(id)?.sender_id !== me) stored.delete(id);
       publish();
+    },
+
+    /** Lets the next read drop whatever it does not bring. */
+    doubtAll(): void {
+      for (const id of stored.keys()) unconfirmed.add(id);
     },
 
     /** Call before a read is sent, one read at a time, and hand its rows to the returned function. */
