@@ -69,6 +69,25 @@ test("what a friend wrote while the phone was asleep without a network shows onc
   await expect(message(friend, "Just woke up")).toBeVisible();
 });
 
+test("whoever opens the app without a network, hours later, finds their chats and writes", async ({
+  open,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const path = `/chat/${await createDirectChat(ann, ben)}`;
+  const [phone, friend] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await send(friend, "See you at eight");
+  await expect(message(phone, "See you at eight")).toBeVisible();
+
+  const recover = await loseBackend(phone);
+  await expireSession(phone);
+  await phone.reload();
+  await expect(message(phone, "See you at eight")).toBeVisible();
+  await send(phone, "I am late");
+  await expect(message(phone, "I am late")).toBeVisible();
+  await recover();
+  await expect(message(friend, "I am late")).toBeVisible({ timeout: 45_000 });
+});
+
 test("whoever opens the app without a network is not taken for signed out", async ({ newPage }) => {
   const { session } = await createUser();
   const page = await newPage({ user: { session: { ...session, expires_at: 1 } } });

@@ -5,7 +5,7 @@ import { ChatPlaceholder } from "./chat/ChatPlaceholder";
 
 /** Waits for the session, and sends a visitor to sign in. */
 export function SignedIn({ children }: { children: (userId: string) => ReactNode }) {
-  const { user, isKnown } = useAuthReady();
+  const { user, isReady } = useAuthReady();
   if (user) return children(user.id);
-  return isKnown ? <ToSignIn /> : <ChatPlaceholder />;
+  return isReady ? <ToSignIn /> : <ChatPlaceholder />;
 }

@@ -4,7 +4,7 @@ import { ToSignIn } from "@/core/auth/ToSignIn";
 import { LoadingState } from "@/ui/frame/LoadingState";
 
 export function RequireSession({ children }: { children: ReactNode }) {
-  const { session, isKnown } = useAuthReady();
-  if (!isKnown) return <LoadingState className="h-full" />;
+  const { session, isReady } = useAuthReady();
+  if (!isReady) return <LoadingState className="h-full" />;
   return session ? children : <ToSignIn />;
 }

@@ -21,7 +21,7 @@ export function useMyAIAvatar() {
   const t = useText(textRule);
   const navigate = useNavigate();
   const goBack = useGoBack("/home/profile");
-  const { isKnown, user } = useAuthReady();
+  const { isReady, user } = useAuthReady();
   const stored = useQuery(myAIAvatarQuery(user?.id));
   const edits = useDraft(stored.data ?? EMPTY_LOOK);
   const look = lookOf(edits.draft);
@@ -29,8 +29,8 @@ export function useMyAIAvatar() {
 
   const sendAway = useEffectEvent(() => void navigate(signInPath(), { replace: true }));
   useEffect(() => {
-    if (isKnown && !user) sendAway();
-  }, [isKnown, user]);
+    if (isReady && !user) sendAway();
+  }, [isReady, user]);
 
   function userId() {
     if (!user) throw new Error("Not signed in");

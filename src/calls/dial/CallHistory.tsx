@@ -96,7 +96,7 @@ function PeerButton({ userId, peer }: { userId: string; peer: PastCall["peer"] }
 
 export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
   const t = useText();
-  const { accountId, isKnown } = useAuthReady();
+  const { accountId, isReady } = useAuthReady();
   const history = useQuery(callHistoryQuery(accountId));
   const hiddenPast = useHiddenPast();
 
@@ -105,7 +105,7 @@ export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
       query={history}
       empty={
         <p className="my-auto py-6 text-center text-sm text-subtle">
-          {hiddenPast ?? (isKnown && t(accountId ? texts.noHistory : notSignedIn))}
+          {hiddenPast ?? (isReady && t(accountId ? texts.noHistory : notSignedIn))}
         </p>
       }
     >

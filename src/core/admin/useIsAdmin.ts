@@ -8,13 +8,13 @@ import { adminPresenceQuery } from "./api";
  * not follow the session's end, so a half-filled form stays on screen; the backend refuses its save.
  */
 export function useIsAdmin() {
-  const { isKnown, accountId } = useAuthReady();
+  const { isReady, accountId } = useAuthReady();
   const { data, isLoading, isError, refetch } = useQuery(adminPresenceQuery(accountId));
   // Whoever signed out elsewhere may sign in again and go on, but is a visitor until then.
   const isAdmin = useHasBeen(data === true) && accountId !== null;
   return {
     isAdmin,
-    loading: !isKnown || isLoading,
+    loading: !isReady || isLoading,
     failed: isError && !isAdmin,
     retry: refetch,
   };

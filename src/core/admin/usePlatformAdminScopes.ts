@@ -6,7 +6,7 @@ const NO_GRANTS: { scopes: AdminModule[]; isOwner: boolean } = { scopes: [], isO
 
 /** The modules that the user may administer; "*" stands for all. It opens screens only: the row rules decide. */
 export function usePlatformAdminScopes() {
-  const { isKnown, accountId: userId } = useAuthReady();
+  const { isReady, accountId: userId } = useAuthReady();
   const { data, isError, isLoading, refetch } = useQuery(platformScopesQuery(userId));
 
   const { scopes, isOwner } = data ?? NO_GRANTS;
@@ -16,7 +16,7 @@ export function usePlatformAdminScopes() {
     scopes,
     isOwner,
     isPlatformAdmin,
-    loading: !isKnown || isLoading,
+    loading: !isReady || isLoading,
     // A refresh that fails must not close an open page on its edits.
     failed: isError && !isPlatformAdmin,
     retry: refetch,

@@ -26,10 +26,10 @@ const AuthContext = createContext<AuthContextValue>({
 });
 
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const { isKnown, session, user } = useAuthReady();
+  const { isReady, session, user } = useAuthReady();
   const [tracker] = useState(() => createProfileTracker(fetchProfileRecord));
   const profile = useObservable(tracker);
-  const [loading, setLoading] = useState(!isKnown || user !== null);
+  const [loading, setLoading] = useState(!isReady || user !== null);
 
   useEffect(() => {
     let known: { userId: string | null; isAccount: boolean } | undefined;

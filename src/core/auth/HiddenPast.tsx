@@ -50,9 +50,9 @@ export function HiddenPastNotice({ className }: { className?: string }) {
 /** The emptiness of a list of the user's own. Nobody whose session has ended may take it for a loss. */
 export function EmptyPast(props: StateMessageProps) {
   const t = useText("anyZh");
-  const { accountId, isKnown } = useAuthReady();
+  const { accountId, isReady } = useAuthReady();
   const reason = useHiddenPast();
-  if (!isKnown) return <LoadingState />;
+  if (!isReady) return <LoadingState />;
   if (!accountId)
     return (
       <EmptyState

@@ -14,12 +14,11 @@ const READY_TIMEOUT_MS = 1200;
 
 interface AuthReadyState {
   isReady: boolean;
+  /** Its token may have run out: requests wait until it is renewed. */
   session: Session | null;
   user: User | null;
   /** The user's id, unless they are an anonymous guest. */
   accountId: string | null;
-  /** The app is also ready, and signed out, when the session is only slow. Send nobody away until it is known. */
-  isKnown: boolean;
 }
 
 const state = observable<AuthReadyState>({
@@ -27,7 +26,6 @@ const state = observable<AuthReadyState>({
   session: null,
   user: null,
   accountId: null,
-  isKnown: false,
 });
 /** A session that ended without its user's doing here: on another device or in another tab, or because it was revoked. */
 export const sessionLost = observable(false);
@@ -67,10 +65,9 @@ function takeOver(session: Session, last: Session | null) {
 
 function start() {
   started = true;
-  const timer = setTimeout(() => {
-    console.warn("[core/auth] the session timed out, so the app starts signed out");
-    state.set({ ...state.get(), isReady: true });
-  }, READY_TIMEOUT_MS);
+  // Without a network, or on a slow line, a session that has run out is not renewed yet. Its user still finds what the
+  // device holds, and can write.
+  const timer = setTimeout(() => markReady("INITIAL_SESSION", supabase.auth.storedSession), READY_TIMEOUT_MS);
 
   function markReady(event: AuthChangeEvent, session: Session | null) {
     clearTimeout(timer);
@@ -85,7 +82,7 @@ function start() {
     const user = session?.user ?? null;
     keepOnlyCopiesOf(user?.id ?? null);
     const accountId = user && !user.is_anonymous ? user.id : null;
-    state.set({ isReady: true, session, user, accountId, isKnown: true });
+    state.set({ isReady: true, session, user, accountId });
   }
 
   // The first event carries the stored session. Without a network it may not be renewed yet, which says nothing.
@@ -110,8 +107,8 @@ export function useAuthReady(): AuthReadyState {
  */
 export function watchSession(listener: (session: Session | null) => void): () => void {
   function report() {
-    const { isKnown, session } = state.get();
-    if (isKnown) listener(session);
+    const { isReady, session } = state.get();
+    if (isReady) listener(session);
   }
   report();
   return subscribe(report);

@@ -81,6 +81,9 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 
 const bearerSchema = z.object({ access_token: z.string() });
 
+const storedSchema = z.object({ access_token: z.string(), user: z.object({ id: z.string() }) });
+const sessionSchema = z.custom<Session>((stored) => storedSchema.safeParse(stored).success);
+
 const issuedAt = (session: z.infer<typeof bearerSchema> | null) => (session && claimsOf(session)?.iat) ?? 0;
 
 /**
@@ -123,7 +126,7 @@ export class SignInClient extends GoTrueClient {
 
   /** The session as it was last known, even if it has run out and cannot be renewed. */
   get storedSession() {
-    return parseJson(this.#storage.getItem(this.storageKey), bearerSchema);
+    return parseJson(this.#storage.getItem(this.storageKey), sessionSchema);
   }
 
   /** False where the browser stores nothing: the session then ends with this tab. */

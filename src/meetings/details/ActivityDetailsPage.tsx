@@ -31,8 +31,8 @@ const DETAILS_POLL_MS = 5000;
 const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
 
 export default function ActivityDetailsPage() {
-  const { isKnown, user } = useAuthReady();
-  if (!isKnown) return <LoadingState />;
+  const { isReady, user } = useAuthReady();
+  if (!isReady) return <LoadingState />;
   return user ? <SessionPage userId={user.id} /> : <ToSignIn />;
 }
 

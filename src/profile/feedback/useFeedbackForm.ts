@@ -31,7 +31,7 @@ export function useFeedbackForm() {
   const askToSignIn = useAskToSignIn();
   const { pathname } = useLocation();
   const [query] = useSearchParams();
-  const { accountId, isKnown } = useAuthReady();
+  const { accountId, isReady } = useAuthReady();
   const zumiNumber = useAuth().profile?.zumi_number ?? null;
 
   const [draft, setDraft] = useState(() => draftAbout(query.get("err") ?? ""));
@@ -70,7 +70,7 @@ export function useFeedbackForm() {
     submit,
     /** The same by e-mail, for a visitor: perhaps nobody else can help them back into their account. */
     mail:
-      isKnown && !accountId
+      isReady && !accountId
         ? { mailbox, link: mailTo(mailbox, title, `${description}\n\n${atOpening.device.userAgent}`) }
         : null,
   };

@@ -20,7 +20,7 @@ const openedAt = Date.now();
 
 /** One server-written row of the signed-in user, kept current. Visitors and guests have none. */
 export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>) {
-  const { accountId: userId, isKnown } = useAuthReady();
+  const { accountId: userId, isReady } = useAuthReady();
   const enabled = userId !== null;
 
   const queryKey = [topic, userId];
@@ -42,7 +42,7 @@ export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>)
   const failure = query.isLoadingError ? query.error.message || "unknown" : null;
   return {
     value: query.data ?? null,
-    isLoading: !isKnown || (userId !== null && query.isPending),
+    isLoading: !isReady || (userId !== null && query.isPending),
     /** Only while nothing is known, as of a visitor: a row that was read stays when a refresh fails. */
     error: enabled ? failure : "signed_out",
     retry: reload,

@@ -23,8 +23,8 @@ import { usePurchaseTerms } from "./usePurchaseTerms";
 const STARTING_QUANTITY = 50;
 
 export default function WalletQuonRechargePage() {
-  const { accountId: userId, isKnown } = useAuthReady();
-  if (!isKnown) return <LoadingState className="h-full" />;
+  const { accountId: userId, isReady } = useAuthReady();
+  if (!isReady) return <LoadingState className="h-full" />;
   return userId ? <Purchase userId={userId} /> : <ToSignIn />;
 }
 

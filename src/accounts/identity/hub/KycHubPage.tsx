@@ -32,10 +32,10 @@ const DOCUMENT_LINES = {
 export default function KycHubPage() {
   const t = useText(textRule);
   const navigate = useNavigate();
-  const { user, isKnown } = useAuthReady();
+  const { user, isReady } = useAuthReady();
   const rows = useQuery(identityRowsQuery(user?.id));
 
-  const signedOut = isKnown && !user;
+  const signedOut = isReady && !user;
   useEffect(() => {
     if (!signedOut) return;
     toast.error(pickText(texts.signInFirst, textRule), { id: "kyc-need-login" });

@@ -9,7 +9,7 @@ interface AccountGateProps {
 
 /** Waits for the session, even a slow one, and then draws either the user's side or the visitor's. */
 export function AccountGate({ visitor, children }: AccountGateProps) {
-  const { isKnown, accountId } = useAuthReady();
-  if (!isKnown) return <LoadingState className="h-full" />;
+  const { isReady, accountId } = useAuthReady();
+  if (!isReady) return <LoadingState className="h-full" />;
   return accountId ? children(accountId) : visitor;
 }

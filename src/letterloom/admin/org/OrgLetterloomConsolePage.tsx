@@ -23,10 +23,10 @@ const TABS = [
 
 export default function OrgLetterloomConsolePage() {
   const t = useText(textRule);
-  const { accountId, isKnown } = useAuthReady();
+  const { accountId, isReady } = useAuthReady();
   const query = useQuery(organizationQuery(accountId));
   const organization = query.data;
-  if (isKnown && !accountId) return <ToSignIn />;
+  if (isReady && !accountId) return <ToSignIn />;
 
   return (
     <Page
