@@ -33,6 +33,10 @@ create index on public.chat_messages (sender_id, content_type, created_at desc);
 alter table public.chat_messages enable row level security;
 -- Every member's device hears of each message.
 call private.limit_inserts('public.chat_messages', 300, '1 minute');
+-- And of each change.
+create trigger limit_changes after update on public.chat_messages referencing new table as added
+  for each statement when (auth.uid() is not null)
+  execute function private.count_inserts('changed messages', '1 minute', '300');
 
 -- A sender may choose the id, so that a text which is sent again is not stored twice.
 grant

@@ -65,10 +65,18 @@ test("a member forges no sender, time or alert", async () => {
   }
 });
 
-test("a flood of messages in one insert is refused", async () => {
+test("a flood of messages or of changes in one request is refused", async () => {
   const row = { conversation_id: direct, sender_id: ann.id, content: "spam" };
   const { error } = await ann.client.from("chat_messages").insert(Array(301).fill(row));
   expect(error?.message).toBe("RATE_LIMITED");
+
+  const [busy, peer] = await Promise.all([createUser(), createUser()]);
+  const chat = await createDirectChat(busy, peer);
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content)
+    select ${chat}, ${busy.id}, number from generate_series(1, 301) as number`;
+  const changes = busy.client.from("chat_messages").update({ metadata: {} }).eq("conversation_id", chat);
+  expect((await changes).error?.message).toBe("RATE_LIMITED");
 });
 
 test("only the sender changes a message, and only in the allowed ways", async () => {
