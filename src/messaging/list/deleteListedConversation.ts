@@ -12,9 +12,11 @@ import { dropChatRow } from "./useChatRows";
 
 /** Asks first. An AI thread is deleted; of a chat, only the user's own membership. */
 export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
+  const warning = [texts.deleteWarning(item.title)];
+  if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
   const confirmed = await confirm({
     title: pickText(texts.deleteQuestion),
-    description: pickText(texts.deleteWarning(item.title)),
+    description: warning.map((text) => pickText(text)).join(" "),
     cancelLabel: pickText(texts.cancel),
     confirmLabel: pickText(texts.delete),
     danger: true,

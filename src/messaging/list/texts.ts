@@ -38,6 +38,7 @@ export const texts = {
     en: `This will remove "${title}" from your messages. This cannot be undone.`,
     zh: `将删除「${title}」的对话记录，此操作无法撤销。`,
   }),
+  alsoLeaves: { en: "You also leave the group.", zh: "你也会退出该群组。" },
   cancel: { en: "Cancel", zh: "取消" },
   delete: { en: "Delete", zh: "删除" },
   deleted: { en: "Deleted", zh: "已删除" },
