@@ -70,6 +70,26 @@ test("an announcement that the device knows pushes nothing down when it is read 
   await expect(page.getByText("New stickers")).toBeVisible();
 });
 
+test("a long announcement that cannot be dismissed leaves the page in sight, and goes once it is revoked", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const target_filter = { user_ids: [user.id] };
+  await announce({
+    title: "New terms",
+    body: "Who sells here. ".repeat(200),
+    severity: "legal",
+    target_filter,
+  });
+  const page = await open("/home/wallet", { user });
+  await expect(page.getByText("New terms")).toBeVisible();
+  await expect(page.getByRole("heading", { level: 1 })).toBeInViewport();
+
+  await sql`update platform_announcements set status = 'revoked' where target_filter = ${sql.json(target_filter)}`;
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
+  await expect(page.getByText("New terms")).toBeHidden();
+});
+
 test("an open keyboard leaves in sight what one writes in", async ({ open }) => {
   const [user, friend] = await Promise.all([createUser(), createUser()]);
   const page = await open("/home/feedback", { user });

@@ -40,8 +40,11 @@ function Announcements({ userId }: { userId: string }) {
     return (
       <section
         aria-label={t(texts.announcements)}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long announcement must scroll by keyboard too
+        tabIndex={0}
         className={clsx(
-          "mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3",
+          // One that cannot be dismissed leaves the page its room, however long it is.
+          "mx-auto flex max-h-[25dvh] w-full max-w-page shrink-0 flex-col gap-2 overflow-y-auto px-3 -outline-offset-2 *:shrink-0",
           isOpen && (inOneLine ? "pb-2" : "py-2"),
         )}
       >

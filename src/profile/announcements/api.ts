@@ -62,6 +62,8 @@ export const bannerQuery = (reader: Reader) =>
     queryKey: [CACHE_NAME, reader],
     queryFn: () => loadBanner(reader),
     initialData: () => readLocalCache(CACHE_NAME, reader.userId, bannerSchema, KEPT_MS) ?? undefined,
+    // An app may stay open for days, and a wrong announcement is revoked within minutes.
+    refetchOnWindowFocus: true,
   });
 
 export async function dismiss(reader: Reader, announcementId: string) {
