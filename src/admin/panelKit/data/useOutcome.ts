@@ -4,17 +4,10 @@ import { reloadPanel } from "@/core/admin/consoleQuery";
 import { earlierDecisions } from "@/core/admin/decideOnce";
 import { useVerdict } from "@/core/admin/keptRows";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
-import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
-import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
+import { failureCode } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
 import { operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
-
-/**
- * The panel then shows what is stored, also in a draft's `conflicts`: what someone else did, or this operator, where only
- * the reply was lost.
- */
-const MAY_HAVE_CHANGED = new Set<string | undefined>(["changed_meanwhile", "NO_ROWS", UNIQUE_VIOLATION]);
 
 export interface OutcomeWords<Input, Result> {
   /** The toast of a success. */
@@ -54,7 +47,8 @@ export function useOutcome<Input, Result>(action: OutcomeWords<Input, Result>) {
         toast(t(decided));
         return reloadPanel();
       }
-      if (MAY_HAVE_CHANGED.has(code) || leavesOutcomeUnknown(failure)) void reloadPanel();
+      // What a colleague did first, or this operator, where only the reply was lost.
+      void reloadPanel();
       const reason = explainFailure(failure, { ...operatorRefusals, ...action.refusals });
       if (action.onRefused) action.onRefused(reason, code);
       else toast.error(t(failed), { description: reason });
