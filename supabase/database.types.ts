@@ -7423,6 +7423,7 @@ export type Database = {
         Args: {
           p_amounts: number[]
           p_draw_id: string
+          p_newest?: string
           p_season_id: string
           p_winners: number
         }

@@ -58,9 +58,11 @@ create policy "Anyone reads the winners" on public.lucky_draw_results for select
 create trigger renumber_winner after update of zumi_number on public.users
   for each row execute function private.renumber('public.lucky_draw_results', 'winner_zumi_number', 'winner_user_id');
 
--- Gives the number of winning tickets. Ranks past the last amount win that amount.
-create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid)
-returns integer
+-- Gives the number of winning tickets. Ranks past the last amount win that amount. Winners are told at once, so whoever
+-- draws must have seen the season's newest draw, of `p_newest`: a colleague may have pressed at the same time.
+create function public.run_lucky_draw(
+  p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid, p_newest timestamptz default null
+) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
   v_winners integer;
@@ -71,6 +73,10 @@ begin
   end if;
   if (private.begin_deed(auth.uid(), p_draw_id::text, 'lucky draw')).repeated then
     return (select count(*) from public.lucky_draw_results where draw_id = p_draw_id);
+  end if;
+  perform from public.arena_config where id = p_season_id for no key update;
+  if (select max(drawn_at) from public.lucky_draw_results where season_id = p_season_id) is distinct from p_newest then
+    raise 'drawn_meanwhile';
   end if;
 
   with drawn as (

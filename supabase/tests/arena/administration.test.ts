@@ -89,9 +89,13 @@ test("the draw reaches every ticket and tells its winners, and ranks past the la
     expect(news).toEqual([
       { content: expect.stringContaining(`🎫 ${best?.ticket_number}: $${Number(best?.prize_amount)}`) },
     ]);
-    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}', ${drawId})`).rejects.toThrow(
-      "not_contest_admin",
-    );
+    const drawAgain = (seen: string) => tx`
+      select run_lucky_draw(${season.id}, 1, '{1}', ${crypto.randomUUID()}, ${seen}::timestamptz)`;
+    await expect(tx.savepoint(() => drawAgain("now"))).rejects.toThrow("not_contest_admin");
+
+    await become(tx, admin);
+    await drawAgain("now");
+    await expect(drawAgain("yesterday")).rejects.toThrow("drawn_meanwhile");
   });
 });
 

@@ -1,8 +1,10 @@
+import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { delay } from "@/core/async/delay";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
@@ -13,7 +15,7 @@ import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/
 import { saveRefusals } from "../season/texts";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
-import { luckyDraw } from "./api";
+import { luckyDraw, newestDrawQuery } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
 import { drawRefusals, texts } from "./texts";
@@ -44,7 +46,9 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
 /** Both take the form as it stands: a draw needs no save before it. */
 function LuckyActions({ configId }: { configId: string }) {
   const t = useText();
+  const date = useFormatDate();
   const { draft, toSave, canSend } = useSeasonDraft();
+  const newest = useQuery(newestDrawQuery(configId));
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
@@ -53,7 +57,10 @@ function LuckyActions({ configId }: { configId: string }) {
     toast.error(withReason("Draw failed", explainFailure(await adminFailure(error), words)));
   }
   const draw = useDeed(luckyDraw(configId), {
-    onRefused: ({ error }) => refuse(error),
+    async onRefused({ error }) {
+      await refuse(error);
+      await reloadArena();
+    },
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));
@@ -66,7 +73,7 @@ function LuckyActions({ configId }: { configId: string }) {
     if (!canSend()) return;
     try {
       const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
-      draw.mutate({ winners, amounts });
+      draw.mutate({ winners, amounts, newest: newest.data?.at });
     } catch (error) {
       void refuse(error);
     }
@@ -78,7 +85,12 @@ function LuckyActions({ configId }: { configId: string }) {
         {t(saveLuckyConfig.isPending ? consoleTexts.saving : texts.save)}
       </Button>
       <Section title={t(texts.execute)} description={t(texts.executeNote)} className="border-t pt-5">
-        <Button variant="danger-soft" loading={draw.isPending} onClick={drawNow}>
+        {newest.data?.at && (
+          <p className="px-1 text-muted text-sm">
+            {t(texts.lastDraw(date(newest.data.at, "mediumDateTime")))}
+          </p>
+        )}
+        <Button variant="danger-soft" disabled={newest.isLoading} loading={draw.isPending} onClick={drawNow}>
           {t(draw.isPending ? texts.drawing : texts.draw)}
         </Button>
       </Section>

@@ -15,6 +15,7 @@ export const texts = {
   executeNote: { en: "Randomly select winners from all lucky tickets", zh: "从所有抽奖票中随机抽取获奖者" },
   draw: { en: "🎰 Draw Now", zh: "🎰 立即开奖" },
   drawing: { en: "Drawing...", zh: "开奖中..." },
+  lastDraw: (at: string) => ({ en: `Last draw: ${at}`, zh: `上次开奖：${at}` }),
   noTickets: { en: "No lucky tickets found", zh: "没有抽奖票" },
   drawn: (count: number) => ({
     en: `Draw complete! ${count} winner(s)`,
@@ -23,6 +24,10 @@ export const texts = {
 };
 
 export const drawRefusals = {
+  drawn_meanwhile: {
+    en: "A colleague has just drawn, and the winners know. Draw again only if there are to be more winners.",
+    zh: "同事刚刚已开奖，并已通知获奖者。如需再抽出更多获奖者，请再次点击。",
+  },
   not_contest_admin: {
     en: "Your access does not cover the draw.",
     zh: "你的权限不包含抽奖",
