@@ -125,9 +125,12 @@ export function PageantEventForm({
       title={title}
       alwaysBackTo={LIST_PATH}
       footer={
-        <Button block type="submit" form={formId} size="lg" loading={isSubmitting}>
-          {isSubmitting ? "处理中..." : submitLabel}
-        </Button>
+        <>
+          <ConflictNotice draft={event} labels={LABELS} />
+          <Button block type="submit" form={formId} size="lg" loading={isSubmitting}>
+            {isSubmitting ? "处理中..." : submitLabel}
+          </Button>
+        </>
       }
     >
       <Form id={formId} ref={form} className="gap-6" onSubmit={submit}>
@@ -217,8 +220,6 @@ export function PageantEventForm({
             />
           ))}
         </Group>
-
-        <ConflictNotice draft={event} labels={LABELS} />
       </Form>
     </Page>
   );
