@@ -7,6 +7,7 @@ import {
   sql,
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -48,6 +49,7 @@ test("the page's steps keep the evidence, remove the post with its file and clos
     .select("id")
     .throwOnError();
   const reported = { "post id": posts[0]?.id ?? "", "user id": author.id };
+  const room = await openLiveRoom(author);
 
   const [kept] = await run("Keep the evidence", reported);
   const evidence = JSON.parse(kept?.jsonb_pretty);
@@ -67,6 +69,9 @@ test("the page's steps keep the evidence, remove the post with its file and clos
   expect((await fetch(media_url)).ok).toBe(false);
   expect((await visitor.from("posts").select().eq("id", reported["post id"])).data).toEqual([]);
   expect((await visitor.from("mall_products").select().eq("id", author.productId)).data).toEqual([]);
+  expect((await visitor.from("live_rooms").select("status").eq("id", room.id)).data).toEqual([
+    { status: "ended" },
+  ]);
   for (const { storage } of [visitor, author.client]) {
     expect((await storage.from("evidence").download(copy)).error).not.toBeNull();
   }
