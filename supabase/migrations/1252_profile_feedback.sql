@@ -26,6 +26,7 @@ declare
   end;
   v_severity constant text := case when v_source = 'child-safety' then 'P0' else p_metadata ->> 'severity' end;
   v_deed record;
+  v_sent bigint;
 begin
   if not exists (select from private.chat_people where user_id = p_sender_id and user_id = auth.uid())
     or not exists (select from public.users where user_id = p_recipient_id and zumi_number = '21150002001')
@@ -41,8 +42,15 @@ begin
   v_deed := private.begin_deed(p_sender_id, p_idempotency_key, 'feedback');
   if v_deed.repeated then
     return v_deed.id;
-  elsif private.count_call('feedback:' || p_sender_id, '1 hour') > 10 then
+  end if;
+  v_sent := private.count_call('feedback:' || p_sender_id, '1 hour');
+  if v_sent > 10 then
     raise 'RATE_LIMITED';
+  -- One person reads the urgent ones, and a false one looks like a child in danger.
+  elsif not private.count_within(
+    private.newcomers_limits('feedback', p_sender_id, private.caller_address(), 40, v_sent = 1), '1 hour', 1)
+  then
+    raise 'too_many_newcomers';
   end if;
 
   -- Whoever cannot get back into their account may say so.

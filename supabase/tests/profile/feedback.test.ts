@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { newHome, sql } from "../../../local-backend/testing/backend.ts";
+import { clientIn, createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const [centre] = await sql<
   [{ id: string }]
@@ -51,4 +51,17 @@ test("reports go from the caller to the centre, ten an hour", async () => {
 
   const outcomes = await Promise.all(Array.from({ length: 11 }, () => send(user, { severity: "P3" })));
   expect(outcomes.filter(Boolean)).toEqual(["RATE_LIMITED"]);
+});
+
+test("the new accounts of one network raise few alarms, and each raises its first", async () => {
+  const network = newHome()(1);
+  const stored = [];
+  for (let account = 0; account < 4; account++) {
+    const user = await createUser();
+    const sender = { ...user, client: clientIn(network, user) };
+    const outcomes = [];
+    while (outcomes.length < 10) outcomes.push(await send(sender, { severity: "P0" }));
+    stored.push(outcomes.filter((refusal) => !refusal).length);
+  }
+  expect(stored).toEqual([10, 10, 3, 1]);
 });
