@@ -46,12 +46,13 @@ export function NumberRiskTab() {
         />
         <RefreshButton query={events} />
       </div>
+      {/* The keys keep one list's rows out of the other. */}
       {view === "abuse" ? (
-        <QueryList query={events} newest={ROWS_PER_REPLY} empty={riskTexts.noEvents}>
+        <QueryList key="abuse" query={events} newest={ROWS_PER_REPLY} empty={riskTexts.noEvents}>
           {(event) => <AbuseRow key={event.id} event={event} />}
         </QueryList>
       ) : (
-        <QueryList cards query={reviews} empty={riskTexts.noReviews}>
+        <QueryList key="reviews" cards query={reviews} empty={riskTexts.noReviews}>
           {(review) => <ReviewCard key={review.id} review={review} />}
         </QueryList>
       )}
