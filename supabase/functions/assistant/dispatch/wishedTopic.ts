@@ -47,7 +47,7 @@ const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(
 const FOR_SOMEONE = `(?:给[^,]{1,12}?(?:[看听用]的|(?:${DEED})${PIECE}))?`;
 /** "给我" opens a wish, and is no courtesy in "给我们店做个…". */
 const FOR_THEIR_OWN = new RegExp(`^[给帮替]我(?!${DEED}|画|[一把用])`);
-const ABOUT = "关于|有关|介绍|讲述?|展示";
+const ABOUT = "关于|有关|介绍|讲[解述]?|展示";
 
 /** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [

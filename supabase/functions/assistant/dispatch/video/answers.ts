@@ -115,7 +115,9 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
   if (hasClip && (review === "publish" || review === "show")) return review;
   if (PROPOSAL.test(said)) return "change";
   if (QUESTION.test(said) && clauses.every(asks)) return "talk";
-  // "My wallet" may be what the video is to show, but "open my wallet" is not.
-  const isRequest = clauses.some((clause) => asks(clause) || clause.manner === "wish");
+  // "My wallet" may be what the video is to show, but "open my wallet" is not. A voice-over in one's own voice is a setting.
+  const isRequest = clauses.some(
+    (clause) => (asks(clause) || clause.manner === "wish") && !isOnlySetting(clause.words),
+  );
   return isRequest && OTHER_REQUEST.test(requestIn(utterance)) ? "talk" : "change";
 }
