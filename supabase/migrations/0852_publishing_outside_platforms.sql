@@ -155,12 +155,17 @@ begin
 end;
 $$;
 
--- A publication counts as one post, on however many platforms, under the limits of `public.posts`. A second try at those
--- that refused the first has its post already.
-create function private.limits_of_publication(p_user_id uuid, p_media_url text, p_address text) returns jsonb
+-- A publication counts as one post, on however many platforms, under the limits of `public.posts`. What stands in the app
+-- or outside already, as at a second try at those that refused the first, has counted.
+create function private.limits_of_publication(
+  p_user_id uuid, p_media_url text, p_record jsonb, p_address text
+) returns jsonb
 language sql stable set search_path = '' as $$
   select case
-    when exists (select from public.posts where user_id = p_user_id and type = 'video' and media_url = p_media_url) then '{}'
+    when exists (
+      select from public.posts
+      where user_id = p_user_id and media_url = p_media_url and (p_record is null or type = 'video')
+    ) or exists (select from private.outside_posts where user_id = p_user_id and media_url = p_media_url) then '{}'
     else jsonb_build_object(own, 10) || private.newcomers_limits(
       'public.posts', p_user_id, p_address, 20, p_is_first => not private.is_used_up(jsonb_build_object(own, 1)))
   end

@@ -47,7 +47,8 @@ export const publishOutside = userFunction({
 
     async function countAsPost() {
       const [{ limits }] = await sql<[{ limits: Record<string, number> }]>`
-        select private.limits_of_publication(${user.id}, ${post.mediaUrl}, ${address}) as limits`;
+        select private.limits_of_publication(
+          ${user.id}, ${post.mediaUrl}, ${sql.json(input.record ?? null)}, ${address}) as limits`;
       const [{ within }] = await sql<[{ within: boolean }]>`
         select private.count_within(${sql.json(limits)}, '6 hours', 1) as within`;
       if (!within) throw new Refusal("RATE_LIMITED");
@@ -85,7 +86,7 @@ export const publishOutside = userFunction({
           let uncount: Awaited<ReturnType<typeof countAsPost>> | undefined;
           try {
             // Before it is out, since that cannot be undone everywhere.
-            if (input.record) uncount = await countAsPost();
+            uncount = await countAsPost();
             const answer =
               platforms.length > 0
                 ? await service.post({ ...post, platforms })

@@ -87,12 +87,11 @@ test("a video that went to several platforms is one post, whose deletion takes a
     { tries: 1 },
   ]);
 
-  // One publication has counted so far, and one short video.
-  const eight = Array.from({ length: 8 }, () => ({ user_id: user.id, type: "moment" }));
-  await user.client.from("posts").insert(eight).throwOnError();
-  expect(await publish(user, await storeClip(user), ["youtube"], { record })).toEqual({
-    error: "RATE_LIMITED",
-  });
+  // Two publications have counted so far, and one short video.
+  const seven = Array.from({ length: 7 }, () => ({ user_id: user.id, type: "moment" }));
+  await user.client.from("posts").insert(seven).throwOnError();
+  for (const more of [{ record }, {}])
+    expect(await publish(user, await storeClip(user), ["youtube"], more)).toEqual({ error: "RATE_LIMITED" });
   expect(await socialPosts(sql, user.id)).toHaveLength(3);
 });
 
