@@ -5,7 +5,7 @@ import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
-test("a call that is answered stops a recording, and what there is of it waits behind the call", async ({
+test("a call that is answered stops a recording, and what there is of it waits behind the call and over a reload", async ({
   newPage,
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
@@ -19,6 +19,10 @@ test("a call that is answered stops a recording, and what there is of it waits b
   await takeCall(page, ben, ann);
   await expect(page.getByLabel("Preview & edit")).toBeVisible();
   expect(await openDevices()).toBe(0);
+  await page.getByLabel("Title (optional)").fill("My only take");
+  await page.reload();
+  await expect(page.getByLabel("Title (optional)")).toHaveValue("My only take");
+  await expect(page.getByLabel("Preview & edit")).toBeVisible();
 
   await page.goto("/voice-clone-record");
   await press(page, "Start recording");

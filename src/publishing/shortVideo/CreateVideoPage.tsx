@@ -1,28 +1,48 @@
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Page } from "@/ui/frame/Page";
+import { forgetDraft, keepVideo, newDraft, readDraft, type VideoDraft } from "./keptDraft";
 import { PickStep } from "./PickStep";
 import { PreviewStep } from "./PreviewStep";
 import { RecordStep } from "./RecordStep";
 import { texts } from "./texts";
 
-type Step = { name: "pick" } | { name: "record" } | { name: "preview"; video: Blob };
+type Step = { name: "pick" } | { name: "record" } | { name: "preview"; draft: VideoDraft };
 
 const TITLES = { pick: texts.create, record: texts.recordVideo };
 
 /** Each step owns its camera, recorder or file, and lets go of it when it is left. */
 export default function CreateVideoPage() {
   const t = useText();
+  const { accountId } = useAuthReady();
   const [step, setStep] = useState<Step>({ name: "pick" });
   useHideBottomNav(step.name !== "pick");
-  const reset = () => setStep({ name: "pick" });
-  const preview = (video: Blob) => setStep({ name: "preview", video });
-  /** A recording that was left ends too, and is dropped. */
-  const previewRecorded = (video: Blob) =>
-    setStep((current) => (current.name === "record" ? { name: "preview", video } : current));
 
-  if (step.name === "preview") return <PreviewStep video={step.video} onDone={reset} />;
+  /** A recording that was left ends too, and is dropped. */
+  const previewFrom = (from: Step["name"], draft: VideoDraft) =>
+    setStep((current) => (current.name === from ? { name: "preview", draft } : current));
+
+  function begin(from: Step["name"], video: Blob) {
+    previewFrom(from, newDraft(video));
+    if (accountId)
+      keepVideo(accountId, video).catch((error) =>
+        console.warn("[publishing/shortVideo] the device did not keep the video:", error),
+      );
+  }
+
+  const restore = useEffectEvent((draft: VideoDraft | null) => draft && previewFrom("pick", draft));
+  useEffect(() => {
+    if (accountId) readDraft(accountId).then(restore, () => {});
+  }, [accountId]);
+
+  function reset() {
+    setStep({ name: "pick" });
+    if (accountId) forgetDraft(accountId).catch(() => {});
+  }
+
+  if (step.name === "preview") return <PreviewStep draft={step.draft} onDone={reset} />;
   return (
     <Page
       title={t(TITLES[step.name])}
@@ -30,8 +50,12 @@ export default function CreateVideoPage() {
       backFallback="/home/create"
       onBack={step.name === "pick" ? undefined : reset}
     >
-      {step.name === "pick" && <PickStep onRecord={() => setStep({ name: "record" })} onPicked={preview} />}
-      {step.name === "record" && <RecordStep onRecorded={previewRecorded} onNoCamera={reset} />}
+      {step.name === "pick" && (
+        <PickStep onRecord={() => setStep({ name: "record" })} onPicked={(video) => begin("pick", video)} />
+      )}
+      {step.name === "record" && (
+        <RecordStep onRecorded={(video) => begin("record", video)} onNoCamera={reset} />
+      )}
     </Page>
   );
 }

@@ -1,4 +1,4 @@
-import { useId, useState } from "react";
+import { useEffect, useId, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -13,24 +13,30 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { uploadShortVideo } from "./api";
+import { type AboutVideo, keepAbout, type VideoDraft } from "./keptDraft";
 import { PublishShortVideoSheet } from "./PublishShortVideoSheet";
 import { texts } from "./texts";
 
 /** `onDone` follows a publication as well as the wish to start again. */
-export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void }) {
+export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () => void }) {
   const t = useText();
   const formId = useId();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
+  const { video } = draft;
   const localUrl = useLocalAddress(video);
-  const [title, setTitle] = useState("");
-  const [description, setDescription] = useState("");
-  const [uploadedUrl, setUploadedUrl] = useState<string | null>(null);
+  const [about, setAbout] = useState(draft.about);
+  const { title, description, uploadedUrl } = about;
   const [sheetOpen, setSheetOpen] = useState(false);
+
+  const change = (changed: Partial<AboutVideo>) => setAbout((before) => ({ ...before, ...changed }));
+  useEffect(() => {
+    if (user) keepAbout(user.id, about);
+  }, [user, about]);
 
   const upload = useExclusiveMutation({
     async mutationFn(userId: string) {
-      setUploadedUrl(uploadedUrl ?? (await uploadShortVideo(userId, video)));
+      if (!uploadedUrl) change({ uploadedUrl: await uploadShortVideo(userId, video) });
       setSheetOpen(true);
     },
     onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
@@ -70,7 +76,7 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
             value={title}
             maxLength={80}
             placeholder={t(texts.titleHint)}
-            onChange={({ target }) => setTitle(target.value)}
+            onChange={({ target }) => change({ title: target.value })}
           />
         </Field>
         <Field label={t(texts.description)}>
@@ -79,7 +85,7 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
             value={description}
             maxLength={500}
             placeholder={t(texts.descriptionHint)}
-            onChange={({ target }) => setDescription(target.value)}
+            onChange={({ target }) => change({ description: target.value })}
           />
         </Field>
       </Form>
