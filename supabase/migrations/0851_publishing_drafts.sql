@@ -23,8 +23,11 @@ alter table public.publish_drafts enable row level security;
 -- A submission counts as a post.
 call private.limit_inserts('public.publish_drafts', 10, '6 hours', 'public.posts', 20);
 
-grant select, insert (user_id, channel, content_type, content_url, thumbnail_url, title, description, metadata)
+grant select, insert (id, user_id, channel, content_type, content_url, thumbnail_url, title, description, metadata)
 on public.publish_drafts to authenticated;
+
+create trigger insert_once before insert on public.publish_drafts
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 create policy "Users keep their own submissions" on public.publish_drafts
   for all to authenticated using (user_id = (select auth.uid()));
