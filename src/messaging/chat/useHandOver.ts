@@ -33,6 +33,8 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
     waitingHandOver.set(null);
     const { task, opening, text } = handedOver;
     if (task) void startTask(task);
+    // Otherwise the answer to the opening would go to a video that is being planned.
+    else if (opening) void tasks.setAside();
     if (opening) void postOpening(opening);
     if (text) void handleSend(text).then((stored) => stored || toast.error(pickText(texts.firstTextNotSent)));
   });

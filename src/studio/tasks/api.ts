@@ -49,6 +49,7 @@ export function findCurrentTask(scope: TaskScope) {
   const lately = serverTime(serverNow() - DRAFT_MS);
   return newestActive(scope)
     .gt("expires_at", serverTime())
+    .is("draft_data->>set_aside", null)
     .or(`${IS_AT_WORK},updated_at.gt.${lately}`)
     .maybeSingle();
 }

@@ -26,6 +26,7 @@ test.each([
   ["nor whatever becomes of another", "UPDATE", task("other", 6, { status: "review" }), "current"],
   ["its own update is always taken", "UPDATE", task("current", 5), "row"],
   ["closing it clears it", "UPDATE", task("current", 5, { status: "cancelled" }), "none"],
+  ["and setting it aside", "UPDATE", task("current", 5, { draft_data: { set_aside: true } }), "none"],
   ["so does its expiry", "UPDATE", task("current", 5, { expires_at: at(7) }), "none"],
 ] as const)("the current task: %s", (_name, event, row, expected) => {
   const current = task("current", 5);

@@ -38,6 +38,9 @@ export function draftOf(task: ChatTask): TaskDraft {
   return taskDraftSchema.safeParse(task.draft_data).data ?? {};
 }
 
+/** Whether its user has turned to something else, and left the task in the history. */
+export const isSetAside = (task: ChatTask) => draftOf(task).set_aside === true;
+
 /**
  * The current task once `row` has changed, or `isNew`. Only a task that has just begun, as on another device, takes the
  * place of the one that its user is in: the server writes into others too, whose outcome stands in the chat. The late
@@ -45,7 +48,7 @@ export function draftOf(task: ChatTask): TaskDraft {
  */
 export function currentAfterChange(current: ChatTask | null, row: ChatTask, isNew: boolean): ChatTask | null {
   const isCurrent = row.id === current?.id;
-  if (!isTaskActive(row)) return isCurrent ? null : current;
+  if (!isTaskActive(row) || isSetAside(row)) return isCurrent ? null : current;
   if (!current || isCurrent) return row;
   return isNew && Date.parse(row.created_at) >= Date.parse(current.created_at) ? row : current;
 }

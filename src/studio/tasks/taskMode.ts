@@ -24,6 +24,7 @@ import {
   DEFAULT_TASK_STEPS,
   draftOf,
   draftText,
+  isSetAside,
   type TaskDraft,
   type TaskType,
 } from "./chatTask";
@@ -100,6 +101,13 @@ export function createTaskMode(scope: TaskScope | null) {
     return data;
   }
 
+  async function takeUp(task: ChatTask) {
+    current.set(task);
+    await operations.updateTaskState((latest) =>
+      isSetAside(latest) ? { draft_data: { ...draftOf(latest), set_aside: null } } : null,
+    );
+  }
+
   const operations = {
     /** For work that awaits in between, and must not act on the task of an earlier render. */
     getCurrentTask: current.get,
@@ -119,7 +127,7 @@ export function createTaskMode(scope: TaskScope | null) {
         return null;
       }
       if (!active || !suits(active)) return create(scope, request);
-      current.set(active);
+      await takeUp(active);
       const { draft_data } = request;
       if (draft_data?.topic && !draftText(active, "topic"))
         await operations.updateTaskState((latest) => ({ draft_data: { ...draftOf(latest), ...draft_data } }));
@@ -132,6 +140,14 @@ export function createTaskMode(scope: TaskScope | null) {
       const previous = current.get();
       if (previous) await updateTask(previous.id, { updated_at: serverTime() });
       return create(scope, request);
+    },
+
+    /** Leaves the current task open for something else that is no task. It waits until such a task is entered again. */
+    async setAside(): Promise<void> {
+      const isAside = await operations.updateTaskState((latest) => ({
+        draft_data: { ...draftOf(latest), set_aside: true },
+      }));
+      if (isAside) current.set(null);
     },
 
     /** Ends the current task for good. One whose work is done counts as completed, any other as cancelled. */
@@ -184,7 +200,7 @@ export function createTaskMode(scope: TaskScope | null) {
 
     async resumeTask(id: string): Promise<void> {
       const { data, error } = await readTask(id);
-      if (data) current.set(data);
+      if (data) await takeUp(data);
       else toast.error(error ? explainFailure(error) : pickText(texts.notFound));
     },
   };
