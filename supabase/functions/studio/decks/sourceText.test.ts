@@ -1,8 +1,19 @@
-import { PDFDocument } from "@cantoo/pdf-lib";
+import { beginText, endText, moveText, PDFDocument, setFontAndSize, showText } from "@cantoo/pdf-lib";
 import { Document, Packer, Paragraph } from "docx";
 import { strToU8, zipSync } from "fflate";
 import { expect, test } from "vitest";
 import { textOfFile } from "./sourceText.ts";
+
+test("a PDF from Chrome, which places each letter by itself, is read in words", async () => {
+  const pdf = await PDFDocument.create();
+  pdf.setProducer("Skia/PDF m141");
+  const page = pdf.addPage();
+  const font = await pdf.embedFont("Helvetica");
+  const letters = [..."Green tea"].flatMap((letter) => [showText(font.encodeText(letter)), moveText(9, 0)]);
+  const name = page.node.newFontDictionary("F", font.ref);
+  page.pushOperators(beginText(), setFontAndSize(name, 12), ...letters, endText());
+  expect(await textOfFile(await pdf.save())).toBe("Green tea");
+});
 
 test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing of a binary one", async () => {
   const pdf = await PDFDocument.create();

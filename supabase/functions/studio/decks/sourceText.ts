@@ -46,10 +46,15 @@ async function officeText(bytes: Uint8Array) {
 
 async function pdfText(bytes: Uint8Array) {
   const { PDFDocument } = await import("@cantoo/pdf-lib");
-  const pages = (await PDFDocument.load(bytes)).getPages().slice(0, MOST_PAGES);
-  return pages
+  const document = await PDFDocument.load(bytes, { updateMetadata: false });
+  // Chrome and Google Docs place each letter by itself, which is taken for a line.
+  const isSetByLetter = document.getProducer()?.startsWith("Skia/PDF");
+  return document
+    .getPages()
+    .slice(0, MOST_PAGES)
     .flatMap((page) => page.extractContents())
     .flatMap((asset) => (asset.kind === "text" ? asset.getText() : []))
+    .map((text) => (isSetByLetter ? text.replaceAll("\n", "") : text))
     .join(" ");
 }
 
