@@ -19,6 +19,7 @@ test.each([
   ["帮我做个产品宣传视频", { topic: "产品宣传" }],
   ["拍一部微电影，讲两只猫相爱的故事", { topic: "两只猫相爱的故事" }],
   ["做一个讲解光合作用的PPT", { topic: "光合作用" }],
+  ["给我妈妈做一个感谢PPT", { topic: "给我妈妈做一个感谢PPT" }],
   ["拍一部微电影，讲两只猫的故事，30秒", { topic: "两只猫的故事", duration: 10, requested_duration: 30 }],
   ["明天要汇报，帮我做个年终总结PPT", { topic: "年终总结" }],
   // What stands beside the subject does not take its place.

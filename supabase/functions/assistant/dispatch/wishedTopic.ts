@@ -67,6 +67,9 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})(?:${PIECE}))(?<topic>.+)$`,
 ];
 
+/** "给妈妈做一个感谢" is half a wish, and no topic. */
+const HALF_A_WISH = /[做拍弄搞写画]一?[个张份条段部套]/;
+
 /** Not that of "$1,000,000". */
 const COMMA = /,(?!\d{3}\b) ?/g;
 
@@ -92,7 +95,8 @@ export function wishedTopic(
   const found = phrases
     .map((phrase) => new RegExp(phrase, "i").exec(told))
     .find((match) => match && saysMore(match.groups?.topic ?? "") && !saysMore(told.replace(match[0], " ")));
-  const topic = found?.groups?.topic ?? told;
+  const named = found?.groups?.topic;
+  const topic = !named || HALF_A_WISH.test(named) ? told : named;
   // Slides are called by their topic. Whatever else is made shows the style, too.
   const beside = kind === SLIDE_DECK ? [] : parts.filter((part) => isAside(part) && !hasField(part));
   return [topic, ...beside.filter((part) => !told.includes(part))]
