@@ -52,8 +52,8 @@ language sql stable set search_path = '' as $$
   from private.active_season() as season
 $$;
 
--- Accounts are free and a device's key can be made up, so the new accounts of one network have no more free votes
--- together than a household of five.
+-- Accounts are free and a device's key can be made up, so the new accounts of one network have no more free votes, or
+-- spins of the wheel, together than a household of five.
 create function private.count_newcomers_vote(p_voter_id uuid, p_address text, p_kind text, p_each numeric) returns void
 language plpgsql set search_path = '' as $$
 begin

@@ -59,6 +59,8 @@ begin
   ) then
     raise 'no_spins_left';
   end if;
+  perform private.count_newcomers_vote(
+    auth.uid(), private.caller_address(), 'wheel', nullif(v_season.wheel_max_spins_per_day, 0));
 
   insert into public.spin_results (user_id, season_id, prize_name, prize_data)
   values (auth.uid(), v_season.id, v_prize ->> 'name', v_prize);

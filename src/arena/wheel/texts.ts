@@ -11,5 +11,9 @@ export const texts = {
 
 export const spinRefusals = {
   no_spins_left: { en: "Max spins reached for today", zh: "今日转盘次数已用完" },
+  too_many_newcomers: {
+    en: "New accounts on your network have used up today's spins",
+    zh: "你所在网络的新账号今日转盘次数已用完",
+  },
   wheel_off: { en: "The wheel is closed", zh: "转盘未开放" },
 };

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { ownNetworkAddress, sql } from "../../../local-backend/testing/backend.ts";
+import { clientIn, createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { become, withSeason } from "./season.ts";
 
 test("parallel spins stop at the daily cap", async () => {
@@ -9,6 +9,20 @@ test("parallel spins stop at the daily cap", async () => {
 
   expect(spins.flatMap(({ error }) => error?.message ?? [])).toEqual(["no_spins_left", "no_spins_left"]);
   expect((await client.from("spin_results").select()).data).toHaveLength(2);
+});
+
+test("a network's new accounts spin no more than a household, and older ones as ever", async () => {
+  const network = ownNetworkAddress();
+  const spin = async (user: TestUser) =>
+    (await clientIn(network, user).rpc("spin_wheel")).error?.message ?? "spun";
+  const users = await Promise.all(Array.from({ length: 6 }, () => createUser()));
+  const spins = [];
+  for (const user of users) spins.push(await spin(user), await spin(user));
+  expect(spins).toEqual([...Array(10).fill("spun"), "too_many_newcomers", "too_many_newcomers"]);
+
+  const [, , , , , last] = users;
+  await sql`update auth.users set created_at = now() - interval '2 days' where id = ${last?.id ?? null}`;
+  if (last) expect(await spin(last)).toBe("spun");
 });
 
 test("a prize wins by its weight, and one without a weight like one of 1", async () => {
