@@ -1,4 +1,4 @@
--- The lucky draw. Every lucky vote ever cast is one ticket in it.
+-- The lucky draw. Every lucky vote ever cast is one ticket in it, unless its charge was disputed or given back.
 
 -- One row, so that the arena's page never counts votes.
 create table private.lucky_ticket_sales (
@@ -81,7 +81,11 @@ begin
 
   with drawn as (
     select id, voter_id, gen_random_uuid() as lot from public.votes
-    where vote_type = 'lucky' order by lot limit p_winners
+    where vote_type = 'lucky' and not exists (
+      select from private.vote_payments payment join private.payment_reversals on payment_id = payment.id
+      where vote_id = votes.id and (refunded >= amount) is not false
+    )
+    order by lot limit p_winners
   ), ranked as (
     select id, voter_id, (row_number() over (order by lot))::integer as place from drawn
   ), written as (

@@ -1,7 +1,13 @@
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
 import { type Grant, makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
-import { createContestant, createSideContest } from "../../../local-backend/testing/features/arena.ts";
+import {
+  buyLuckyVote,
+  createContestant,
+  createSideContest,
+  LUCKY_PRICE,
+} from "../../../local-backend/testing/features/arena.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { become, withSeason } from "./season.ts";
 
@@ -67,7 +73,7 @@ test("the draw reaches every ticket and tells its winners, and ranks past the la
       select ${voter.id}, ${season.id}, ${season.id}, 'lucky' from generate_series(1, 1200)`;
 
     await become(tx, admin);
-    const drawId = crypto.randomUUID();
+    const drawId = randomUUID();
     for (const _ of ["once", "after a lost reply"]) {
       const [{ winners }] = await tx<[{ winners: number }]>`
         select run_lucky_draw(${season.id}, 5000, '{1000,500,200}', ${drawId}) as winners`;
@@ -90,7 +96,7 @@ test("the draw reaches every ticket and tells its winners, and ranks past the la
       { content: expect.stringContaining(`🎫 ${best?.ticket_number}: $${Number(best?.prize_amount)}`) },
     ]);
     const drawAgain = (seen: string) => tx`
-      select run_lucky_draw(${season.id}, 1, '{1}', ${crypto.randomUUID()}, ${seen}::timestamptz)`;
+      select run_lucky_draw(${season.id}, 1, '{1}', ${randomUUID()}, ${seen}::timestamptz)`;
     await expect(tx.savepoint(() => drawAgain("now"))).rejects.toThrow("not_contest_admin");
 
     await become(tx, admin);
@@ -99,14 +105,39 @@ test("the draw reaches every ticket and tells its winners, and ranks past the la
   });
 });
 
+test("a ticket whose charge was disputed or given back wins nothing", async () => {
+  const [admin, voter, contestant] = await Promise.all([
+    adminOf("contest"),
+    createUser(),
+    createContestant(),
+  ]);
+  for (const _ of ["honest", "disputed", "refunded"]) await buyLuckyVote(voter, contestant);
+  type Payment = { id: string; vote_id: string };
+  const [honest, disputed, refunded] = await sql<[Payment, Payment, Payment]>`
+    select id, vote_id from private.vote_payments where voter_id = ${voter.id}`;
+  await sql`
+    insert into private.payment_reversals (id, payment_id, refunded)
+    values (${randomUUID()}, ${disputed.id}, null), (${randomUUID()}, ${refunded.id}, ${LUCKY_PRICE})`;
+
+  await inRolledBackTransaction(async (tx) => {
+    const [season] = await tx<[{ id: string }]>`insert into arena_config default values returning id`;
+    await become(tx, admin);
+    await tx`select run_lucky_draw(${season.id}, 100000, '{1}', ${randomUUID()})`;
+    const tickets = await tx`
+      select lower(ticket_number) as number from lucky_draw_results
+      where season_id = ${season.id} and winner_zumi_number = ${voter.zumiNumber}`;
+    expect([...tickets]).toEqual([{ number: honest.vote_id.slice(0, 8) }]);
+  });
+});
+
 test("a draw after the admin session has ended is refused, and not taken for one without tickets", async () => {
   const admin = await adminOf("contest");
   await sql`update admin_sessions set expires_at = now() where user_id = ${admin.id}`;
   const draw = {
-    p_season_id: crypto.randomUUID(),
+    p_season_id: randomUUID(),
     p_winners: 1,
     p_amounts: [1],
-    p_draw_id: crypto.randomUUID(),
+    p_draw_id: randomUUID(),
   };
   expect((await admin.client.rpc("run_lucky_draw", draw)).error?.message).toBe("not_contest_admin");
 });
