@@ -102,6 +102,8 @@ export const createVotePayment = userFunction({
     const paid = earlier.find(({ status }) => status === "succeeded");
     if (paid) return goOnWith(paid);
 
+    // Whoever disputed the last charge could dispute this one too.
+    await sql`select private.refuse_if_frozen(${user.id})`;
     const [price] = await sql<[{ amount: number; currency: string }]>`
       select amount::float, currency from private.price_vote(${candidate_id}, ${vote_type}, ${expected_price})`;
     const open = earlier.find(

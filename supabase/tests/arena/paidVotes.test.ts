@@ -125,13 +125,14 @@ test("a charge that an operator has returned before its vote was cast buys none,
   expect(await isWalletFrozen(voter)).toBe(false);
 });
 
-test("a voter who disputes the charge of a vote has their wallet frozen", async () => {
+test("a voter who disputes the charge of a vote has their wallet frozen, and buys no more votes", async () => {
   const { voter, contestant } = await arrange();
   const payment = (await startLuckyPayment(voter, contestant)).body;
   await chargeCard(payment.client_secret);
   await confirm(voter, payment);
   await pressOnCheckout(`${backend.url}/outbox/checkout/${payment.payment_intent_id}`, "dispute");
   expect(await isWalletFrozen(voter)).toBe(true);
+  expect((await startLuckyPayment(voter, contestant)).body.error.code).toBe("wallet_frozen");
 });
 
 test("what a voter left unfinished is settled: a charge gets its vote or its money back", async () => {
