@@ -9,7 +9,7 @@ import { test } from "../fixtures/test.ts";
 const MOST_STOPS = 80;
 
 /** Tabs on until the control has the focus: all that counts is its role and name, and what stands before it. */
-async function goTo(page: Page, role: "button" | "link" | "textbox" | "spinbutton", name: string | RegExp) {
+async function goTo(page: Page, role: "button" | "link" | "textbox", name: string | RegExp) {
   const control = page.getByRole(role, { name, exact: true });
   await expect(control).toBeEnabled();
   const isReached = () => control.evaluate((element) => element === document.activeElement);
@@ -22,13 +22,8 @@ async function choose(page: Page, name: string | RegExp, role: "button" | "link"
   await page.keyboard.press("Enter");
 }
 
-async function type(
-  page: Page,
-  name: string | RegExp,
-  text: string,
-  role: "textbox" | "spinbutton" = "textbox",
-) {
-  await goTo(page, role, name);
+async function type(page: Page, name: string | RegExp, text: string) {
+  await goTo(page, "textbox", name);
   await page.keyboard.type(text);
 }
 
@@ -79,7 +74,7 @@ test("a user pays by keyboard, and is back in the wallet", async ({ open }) => {
   await type(page, "Recipient Zumi number (11 digits)", payee.zumiNumber);
   await page.keyboard.press("Enter");
   await expect(page.getByText(payee.displayName)).toBeVisible();
-  await type(page, "Amount (Quon)", "12", "spinbutton");
+  await type(page, "Amount (Quon)", "12");
   await choose(page, "Confirm transfer");
   await hears(page, "My Wallet");
   await expect(page.getByText("8.00").first()).toBeVisible();

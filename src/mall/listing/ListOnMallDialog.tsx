@@ -4,6 +4,7 @@ import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
@@ -100,15 +101,11 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
           error={priceError}
         >
           {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
-          <Input
-            type="number"
-            inputMode="decimal"
-            min={MIN_PRICE}
-            step="any"
+          <AmountInput
             suffix="Quon"
             placeholder={String(MIN_PRICE)}
             value={draft.price_quon}
-            onChange={(event) => change({ price_quon: event.target.value })}
+            onValueChange={(price_quon) => change({ price_quon })}
             onBlur={() => change({ price_quon: String(price) })}
           />
         </Field>

@@ -5,9 +5,9 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { Input } from "@/ui/forms/Input";
 import { Dialog } from "@/ui/overlays/Dialog";
 import type { Auction } from "./api";
 import { textRule, texts } from "./texts";
@@ -53,16 +53,7 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
     >
       <Form id={formId} onSubmit={submit}>
         <Field label={t(texts.amount)} hint={t(texts.minimum(formatUsd(minimum)))}>
-          <Input
-            type="number"
-            inputMode="decimal"
-            size="lg"
-            prefix="$"
-            min={minimum}
-            step={auction.min_increment_usd}
-            value={typed ?? minimum}
-            onChange={(event) => setTyped(event.target.value)}
-          />
+          <AmountInput size="lg" prefix="$" value={typed ?? String(minimum)} onValueChange={setTyped} />
         </Field>
         <Card variant="inset" padding="sm">
           <DetailList>

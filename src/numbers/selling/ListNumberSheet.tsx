@@ -8,8 +8,8 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
-import { Input } from "@/ui/forms/Input";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { type NumberRow, reloadNumbers } from "../listings/api";
 import { tierLabel } from "../listings/grades";
@@ -86,7 +86,7 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
         )}
       </Card>
       <Field label={t(texts.price(formatUsd(MIN_LIST_PRICE_USD)))}>
-        <Input autoFocus {...field} />
+        <AmountInput autoFocus {...field} />
       </Field>
       {quoteError && transfers < TRANSFER_CAP && (
         <Alert variant="destructive">{explainTrade(quoteError, language)}</Alert>

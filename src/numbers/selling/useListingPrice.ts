@@ -24,14 +24,10 @@ export function useListingPrice(number: string, quoteDelayMs: number, initialPri
     quote: quoting ? undefined : quote.data,
     quoteError: quoting ? null : quote.error,
     field: {
-      type: "number",
-      inputMode: "decimal",
-      min: MIN_LIST_PRICE_USD,
-      step: 0.01,
       placeholder: "100.00",
       prefix: "$",
       value: text,
-      onChange: (event: { target: { value: string } }) => setTyped(event.target.value),
-    } as const,
+      onValueChange: setTyped,
+    },
   };
 }

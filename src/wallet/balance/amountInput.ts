@@ -3,14 +3,6 @@ export function keepWholeNumber(typed: string): string {
   return typed.replace(/\D/g, "").replace(/^0+(?=\d)/, "");
 }
 
-/** Many phones' decimal keyboard has a comma and no point. Only a pasted text holds commas between thousands. */
-export function keepDecimalNumber(typed: string): string {
-  return typed
-    .replace(/,(?=\d{3}(?!\d))/g, "")
-    .replace(",", ".")
-    .replace(/[^\d.]/g, "");
-}
-
 /** The amount in a field; 0 when it does not read as a number. */
 export function readAmount(text: string): number {
   const amount = Number(text);

@@ -1,10 +1,11 @@
 import type { Text } from "@/core/language/text";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
-import { keepDecimalNumber, readAmount } from "../balance/amountInput";
+import { readAmount } from "../balance/amountInput";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferMode } from "./api";
 import { modeTexts, texts } from "./texts";
@@ -44,14 +45,12 @@ export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange
       )}
       <AvailableBalance label={t(texts.available)} wallet={wallet} />
       <Field label={t(texts.amount)} error={overBalance && t(texts.overBalance)}>
-        <Input
+        <AmountInput
           size="lg"
-          inputMode="decimal"
-          autoComplete="off"
           suffix="Quon"
           placeholder={t(texts.placeholder)}
           value={draft.amount}
-          onChange={({ target }) => onChange({ ...draft, amount: keepDecimalNumber(target.value) })}
+          onValueChange={(amount) => onChange({ ...draft, amount })}
         />
       </Field>
       <Field label={t(texts.message)} aside={`${lengthOf(draft.message)}/${LONGEST_TRANSFER_MESSAGE}`}>

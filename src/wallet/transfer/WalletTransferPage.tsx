@@ -9,9 +9,9 @@ import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
@@ -92,17 +92,12 @@ export default function WalletTransferPage() {
             label={t(texts.amountLabel)}
             hint={t(texts.amountHint(formatQuon(quonPrice.inYuan(amount))))}
           >
-            <Input
+            <AmountInput
               size="lg"
-              type="number"
-              inputMode="decimal"
-              step={0.01}
-              min={0.01}
-              max={1000}
               placeholder="0.00"
               suffix="Quon"
               value={typedAmount}
-              onChange={(event) => setTypedAmount(event.target.value)}
+              onValueChange={setTypedAmount}
             />
           </Field>
         </Card>

@@ -6,6 +6,8 @@ import { formatUsd } from "@/core/format/usd";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
+import { AmountInput } from "@/ui/forms/AmountInput";
+import { Field } from "@/ui/forms/Field";
 import { DeadEndCard, DoneCard, failureText, paramText, saidAmount, WaitingCard } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
 import { loanTermsQuery, numberLoan } from "./api";
@@ -72,13 +74,9 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
           📊 先估值
         </Button>
       )}
-      <DigitsField
-        label="借款金额 (USD)"
-        type="number"
-        placeholder="例如 1000"
-        value={amount}
-        onValueChange={setTypedAmount}
-      />
+      <Field label="借款金额 (USD)">
+        <AmountInput placeholder="例如 1000" value={amount} onValueChange={setTypedAmount} />
+      </Field>
     </AssetForm>
   );
 }

@@ -8,8 +8,8 @@ import { reloadNumbers } from "@/numbers/listings/api";
 import { listForSale, listQuoteQuery } from "@/numbers/selling/api";
 import { fallsShort, SellerFees } from "@/numbers/selling/SellerFees";
 import { MIN_LIST_PRICE_USD, useListingPrice } from "@/numbers/selling/useListingPrice";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
-import { Input } from "@/ui/forms/Input";
 import {
   CardActions,
   type CardProps,
@@ -58,7 +58,7 @@ export function ListNumberCard({ params, onResult }: CardProps) {
     <IntentCard>
       <NumberHeading lead="🤖 我理解您要挂售：" number={number} />
       <Field label="售价 (USD)" hint={isPending ? "估值计算中…" : reference}>
-        <Input {...field} disabled={listing.isPending} />
+        <AmountInput {...field} disabled={listing.isPending} />
       </Field>
       {price && <SellerFees quote={quote} language="zh" />}
       <CardActions

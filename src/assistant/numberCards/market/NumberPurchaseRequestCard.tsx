@@ -3,9 +3,9 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import {
@@ -36,15 +36,7 @@ export function NumberPurchaseRequestCard({ params, onResult }: CardProps) {
       <NumberHeading lead="💌 邀请购买：" number={number} />
       <Form onSubmit={() => request.mutate(Number(offer))} className="gap-3">
         <Field label="出价 (USD)">
-          <Input
-            type="number"
-            inputMode="decimal"
-            min={1}
-            step={0.01}
-            placeholder="例如 500"
-            value={offer}
-            onChange={(event) => setOffer(event.target.value)}
-          />
+          <AmountInput placeholder="例如 500" value={offer} onValueChange={setOffer} />
         </Field>
         <Field label="留言（可选）">
           <Textarea

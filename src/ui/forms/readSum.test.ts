@@ -1,0 +1,17 @@
+import { expect, test } from "vitest";
+import { keepFigure, readSum } from "./readSum";
+
+test.each([
+  ["1,", "1."],
+  ["1.5", "1.5"],
+  ["12,5", "12.5"],
+  ["0,125", "0.125"],
+  ["12。5", "12.5"],
+  ["１２，５", "12.5"],
+  ["-12,5 Quon", "12.5"],
+  ["1,250", "1250"],
+  ["1,250.50", "1250.50"],
+  ["1,5,0", ""],
+])("%s in an amount field is %s", (typed, sum) => {
+  expect(readSum(keepFigure(typed))).toBe(sum);
+});

@@ -1,0 +1,13 @@
+/**
+ * What a field for a sum keeps of a typed text. The signs of a Chinese keyboard stay as they are: whoever changes a text
+ * that is being composed gets it twice.
+ */
+export const keepFigure = (typed: string) => typed.replace(/[^\d.,０-９．，。]/g, "");
+
+/** The number that such a figure stands for, as a plain text; empty if it is none. A comma may be a decimal one. */
+export function readSum(figure: string): string {
+  const plain = figure.normalize("NFKC").replaceAll("。", ".");
+  const isGrouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/.test(plain);
+  const sum = isGrouped ? plain.replaceAll(",", "") : plain.replace(",", ".");
+  return Number.isNaN(Number(sum)) ? "" : sum;
+}
