@@ -8,7 +8,6 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { readAmount } from "@/wallet/balance/amountInput";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
@@ -51,7 +50,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   /** Kept over a failed listing, so that the next try stores no second copy. */
   const workId = useRef<string>(null);
 
-  const price = Math.max(MIN_PRICE, readAmount(draft.price_quon));
+  const price = Math.max(MIN_PRICE, Number(draft.price_quon));
   const details = {
     title: draft.title.trim(),
     description: draft.description.trim() || null,

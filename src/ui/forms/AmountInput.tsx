@@ -19,7 +19,7 @@ export function AmountInput({ value, onValueChange, ...input }: AmountInputProps
       inputMode="decimal"
       autoComplete="off"
       {...input}
-      value={readSum(typed) === value ? typed : value}
+      value={Number(readSum(typed)) === Number(value) ? typed : value}
       onChange={({ target }) => {
         const figure = keepFigure(target.value);
         setTyped(figure);

@@ -11,6 +11,7 @@ test.each([
   ["-12,5 Quon", "12.5"],
   ["1,250", "1250"],
   ["1,250.50", "1250.50"],
+  ["1.250,50", "1250.50"],
   ["1,5,0", ""],
 ])("%s in an amount field is %s", (typed, sum) => {
   expect(readSum(keepFigure(typed))).toBe(sum);

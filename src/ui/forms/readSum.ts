@@ -7,7 +7,10 @@ export const keepFigure = (typed: string) => typed.replace(/[^\d.,０-９．，�
 /** The number that such a figure stands for, as a plain text; empty if it is none. A comma may be a decimal one. */
 export function readSum(figure: string): string {
   const plain = figure.normalize("NFKC").replaceAll("。", ".");
-  const isGrouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/.test(plain);
-  const sum = isGrouped ? plain.replaceAll(",", "") : plain.replace(",", ".");
-  return Number.isNaN(Number(sum)) ? "" : sum;
+  const [, whole, decimals = ""] =
+    /^([1-9]\d{0,2}(?:,\d{3})+)(\.\d*)?$/.exec(plain) ??
+    /^([1-9]\d{0,2}(?:\.\d{3})+)(,\d*)$/.exec(plain) ??
+    [];
+  const sum = whole ? whole.replace(/\D/g, "") + decimals.replace(",", ".") : plain.replace(",", ".");
+  return Number.isFinite(Number(sum)) ? sum : "";
 }

@@ -1,9 +1,8 @@
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/content/Card";
-import { Input } from "@/ui/forms/Input";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Section } from "@/ui/frame/Section";
-import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { priceOf, type Quote } from "./quote";
 import { texts } from "./texts";
 
@@ -34,16 +33,15 @@ export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPicker
           </CardButton>
         ))}
       </div>
-      <Input
+      <AmountInput
         inputMode="numeric"
-        autoComplete="off"
         suffix="Quon"
         className="tabular-nums"
         aria-label={hint}
         aria-invalid={order.quantity > 0 && !order.inRange}
         placeholder={hint}
-        value={order.quantity || ""}
-        onChange={(event) => onChange(readAmount(keepWholeNumber(event.target.value)))}
+        value={String(order.quantity || "")}
+        onValueChange={(typed) => onChange(Number(typed))}
       />
     </Section>
   );

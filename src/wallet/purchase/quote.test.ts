@@ -11,6 +11,7 @@ test.each([
   [0, 0, 5, { inRange: false }],
   [1000, 0, 5, { inRange: true }],
   [1001, 0, 5, { inRange: false }],
+  [12.5, 0, 5, { inRange: false }],
   [10, 9990, 5, { exceedsCap: false }],
   [11, 9990, 5, { exceedsCap: true }],
 ])("%d Quon on top of %d, at ¥%d each", (quantity, balance, unitPrice, expected) => {

@@ -25,7 +25,7 @@ export function quote(quantity: number, balance: number, terms: PurchaseTerms) {
     balance,
     total,
     usdEstimate: toCents(total * USD_PER_CNY),
-    inRange: quantity >= terms.minQuantity && quantity <= terms.maxQuantity,
+    inRange: Number.isInteger(quantity) && quantity >= terms.minQuantity && quantity <= terms.maxQuantity,
     exceedsCap: balance + quantity > terms.accountCap,
   };
 }

@@ -5,7 +5,6 @@ import { Input } from "@/ui/forms/Input";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
-import { readAmount } from "../balance/amountInput";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferMode } from "./api";
 import { modeTexts, texts } from "./texts";
@@ -26,7 +25,7 @@ interface OrderFieldsProps {
 }
 
 export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange }: OrderFieldsProps) {
-  const overBalance = exceedsBalance(readAmount(draft.amount), wallet);
+  const overBalance = exceedsBalance(Number(draft.amount), wallet);
   return (
     <>
       {asksForRecipient && (

@@ -8,7 +8,6 @@ import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
-import { readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import type { MoneyOrder } from "../transfer/api";
 import type { TransferMode } from "./api";
@@ -60,7 +59,7 @@ function TransferSheet({
 
   const order: MoneyOrder = {
     toZumiNumber: requireRecipientInput ? draft.recipient : (toZumiNumber ?? ""),
-    amount: readAmount(draft.amount),
+    amount: Number(draft.amount),
     message: draft.message.trim() || null,
     chatId,
   };

@@ -8,12 +8,11 @@ import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { Input } from "@/ui/forms/Input";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { AvailableBalance } from "../balance/AvailableBalance";
-import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import { aiTopUp, type TopUpReply } from "./api";
 import { refusals, textRule, AI_TOPUP_TEXTS as texts } from "./texts";
@@ -34,7 +33,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const wallet = useUserWallet();
   const quickAmounts = useAdminConfig("myai.topup.quick_amounts", AI_TOPUP_QUICK_AMOUNTS, amountList).value;
   const [typed, setTyped] = useState("");
-  const amount = readAmount(typed);
+  const amount = Number(typed);
 
   const topUp = useDeed(aiTopUp(), {
     refusals,
@@ -94,15 +93,14 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
               </Chip>
             ))}
           </div>
-          <Input
+          <AmountInput
             size="lg"
             inputMode="numeric"
-            autoComplete="off"
             suffix="Quon"
             placeholder={t(texts.placeholder)}
             readOnly={busy}
             value={typed}
-            onChange={(event) => setTyped(keepWholeNumber(event.target.value))}
+            onValueChange={setTyped}
           />
         </Field>
       </Form>

@@ -15,7 +15,6 @@ import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
-import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useQuonPrice } from "../balance/useQuonPrice";
 import { useUserWallet } from "../balance/useUserWallet";
@@ -37,7 +36,7 @@ export default function WalletTransferPage() {
   const recipient = useRecipient(userId);
   const [typedAmount, setTypedAmount] = useState("");
   const [note, setNote] = useState("");
-  const amount = readAmount(typedAmount);
+  const amount = Number(typedAmount);
 
   const sending = useDeed(transfer(), {
     refusals: transferRefusals,
