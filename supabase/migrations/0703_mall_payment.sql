@@ -29,6 +29,17 @@ begin
         p_order.total_quon),
       paid_at = now()
   where id = p_order.id;
+
+  -- Nothing else tells a shop what to send, and to whom.
+  if p_product.product_type = 'physical' then
+    perform private.tell_as_my_ai(
+      v_seller_id,
+      format('📦 Zumi:%s has bought "%s" for %s Quon. Write to them to agree on the delivery.',
+             zumi_number, p_product.title, trim_scale(p_order.total_quon)),
+      format('📦 Zumi:%s 购买了「%s」（%s Quon）。请联系买家确认收货地址。',
+             zumi_number, p_product.title, trim_scale(p_order.total_quon)))
+    from public.users where user_id = p_order.buyer_user_id;
+  end if;
   return v_posting_id;
 end;
 $$;

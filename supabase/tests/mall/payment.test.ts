@@ -100,8 +100,8 @@ test("a deck's file is for its seller and its buyers, who keep it whatever becom
 });
 
 test.each([
-  { type: "digital", earned: 6, fulfilment: "auto_completed" },
-  { type: "physical", earned: 9.5, fulfilment: "pending" },
+  { type: "digital", earned: 6, fulfilment: "auto_completed", toSend: 0 },
+  { type: "physical", earned: 9.5, fulfilment: "pending", toSend: 1 },
 ])("a $type sale pays the shop's owner $earned once, whoever is named and however often", async (sale) => {
   const [seller, buyer] = await Promise.all([
     createSeller({ product_type: sale.type }),
@@ -127,6 +127,13 @@ test.each([
   expect((await seller.client.rpc("my_mall_sales")).data).toEqual([
     { orders: 1, gross: 10, net: sale.earned },
   ]);
+
+  const told = await seller.client.from("chat_messages").select("content").like("content", "📦%");
+  expect(told.data).toEqual(
+    Array(sale.toSend).fill({
+      content: expect.stringContaining(`Zumi:${buyer.zumiNumber} has bought "${seller.productTitle}"`),
+    }),
+  );
 
   const [others] = await sql<[{ gained: number }]>`
     select sum(amount)::float as gained from quon_wallet_ledger
