@@ -23,7 +23,10 @@ export function BuyButton({ product }: { product: Product }) {
   const [asksAgain, setAsksAgain] = useState(false);
   const { mutate, isPending, isSuccess } = useDeed(mallPurchase(), {
     refusals,
-    onDone: () => toast.success(t(texts.bought)),
+    onDone: () =>
+      toast.success(t(texts.bought), {
+        description: product.product_type === "physical" && t(texts.delivery),
+      }),
     onRefused({ code, reason, remedy }) {
       if (code === "already_owned") return setAsksAgain(true);
       toast.error(t(texts.failed(reason)), { action: remedy });

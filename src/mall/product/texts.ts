@@ -37,6 +37,7 @@ export const texts = {
   open: { en: "Open your work", zh: "打开作品" },
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
+  delivery: { en: "The shop will write to you about the delivery.", zh: "商家会联系你确认收货地址。" },
   failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),
 };
 
