@@ -69,12 +69,15 @@ test("what a friend wrote while the phone was asleep without a network shows onc
   await expect(message(friend, "Just woke up")).toBeVisible();
 });
 
-test("whoever opens the app without a network, hours later, finds their chats and writes", async ({
+test("whoever opens the app without a network, hours later, finds their chats in their language and writes", async ({
   open,
 }) => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [ann, ben] = await Promise.all([createUser({ language: "en" }), createUser()]);
   const path = `/chat/${await createDirectChat(ann, ben)}`;
-  const [phone, friend] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  const [phone, friend] = await Promise.all([
+    open(path, { user: ann, locale: "zh-CN" }),
+    open(path, { user: ben }),
+  ]);
   await send(friend, "See you at eight");
   await expect(message(phone, "See you at eight")).toBeVisible();
 

@@ -1,11 +1,13 @@
 import { createLatest } from "../async/latest";
 import { observable } from "../async/observable";
+import { readStoredProfile, storeProfile } from "../auth/profileRecord";
 import { currentUserId } from "../auth/session";
 import { unwrap } from "../backend/outcome";
 import { readProfileLanguage, saveProfileLanguage } from "./api";
 import { detectSupportedLanguage } from "./languageCodes";
 
-const language = observable(detectSupportedLanguage());
+/** The device's copy of the profile comes first: without a network, or on a slow line, it is all there is for a while. */
+const language = observable(readStoredProfile()?.language ?? detectSupportedLanguage());
 const profileReads = createLatest();
 
 /** Writes go one after another, so the last choice is the one that stays. */
@@ -24,7 +26,10 @@ function save(code: string): Promise<boolean> {
   saving = saving
     .then(async () => {
       const userId = await currentUserId();
-      if (userId) await unwrap(saveProfileLanguage(userId, code));
+      if (!userId) return true;
+      await unwrap(saveProfileLanguage(userId, code));
+      const stored = readStoredProfile();
+      if (stored) storeProfile({ ...stored, language: code });
       return true;
     })
     .catch((error) => {
