@@ -70,12 +70,15 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
--- Whatever lets one user reach another calls this. Whatever is written into their direct chat already does.
+-- Whatever lets one user reach another calls this. Whatever is written into their direct chat already does. Nobody reads or
+-- spends any more what reaches an account that an operator has closed.
 create function private.refuse_if_blocked(p_sender_id uuid, p_recipient_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
   if private.has_blocked(p_recipient_id, p_sender_id) then
     raise 'blocked_by_recipient';
+  elsif exists (select from auth.users where id = p_recipient_id and banned_until > now()) then
+    raise 'recipient_closed';
   end if;
 end;
 $$;

@@ -59,6 +59,7 @@ const TECHNICAL: RefusalWords = {
   NO_ROWS: { en: "Nothing was changed. Reload and try again.", zh: "未能更改，请刷新后重试" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting contact from you.", zh: "对方已拒绝与你联系" },
+  recipient_closed: { en: "This person's account is closed.", zh: "对方的账号已被关闭" },
   too_many_files: {
     en: "You have uploaded very much today. You can go on tomorrow.",
     zh: "你今天上传的内容过多，请明天再继续。",

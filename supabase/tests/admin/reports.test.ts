@@ -9,7 +9,11 @@ import {
 } from "../../../local-backend/testing/backend.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
-import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
+import {
+  assertBooksBalance,
+  createUserWithQuon,
+  sendQuon,
+} from "../../../local-backend/testing/features/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 const page = await readFile(new URL("../../../docs/features/admin.md", import.meta.url), "utf8");
@@ -80,6 +84,9 @@ test("the page's steps keep the evidence, remove the post with its file and clos
   expect((await author.client.from("posts").insert(moment)).error?.message).toBe("session_ended");
   expect((await author.client.auth.refreshSession(author.session)).error).not.toBeNull();
   expect((await visitor.auth.signInWithPassword(author)).error?.code).toBe("user_banned");
+  await expect(sendQuon("direct", await createUserWithQuon(5), author, 5)).rejects.toThrow(
+    "recipient_closed",
+  );
   // Nor does a reset by quiz shorten it.
   await sql`select private.hold_recovered_account(${author.id})`;
   const [hold] = await sql`
