@@ -30,6 +30,7 @@ const SEAT_LOST = [
   "JOINED_ELSEWHERE",
   "NO_GUEST_SEAT",
   "blocked_by_recipient",
+  "recipient_closed",
 ];
 
 export interface Neighbour extends Peer {
