@@ -10,7 +10,7 @@ const SPEECH_MS = 2000;
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** A connected call whose every line takes two seconds to say. */
-async function placeCall({ micError = null as string | null, recognitionWorks = true } = {}) {
+async function placeCall({ micError = null as string | null, stream = null as MediaStream | null } = {}) {
   const logged: AICallTurn[] = [];
   const ask = vi.fn<ConversationServices["ask"]>(async (message) => `**Re:** ${message}`);
   const conversation = new Conversation({
@@ -30,7 +30,7 @@ async function placeCall({ micError = null as string | null, recognitionWorks = 
 
   const user = { says: (_phrase: string) => {}, interrupts: () => {} };
   const microphone = {
-    stream: null,
+    stream,
     context: null,
     open: async () => micError,
     request: async () => null,
@@ -43,8 +43,8 @@ async function placeCall({ micError = null as string | null, recognitionWorks = 
 
   const status = observable<"idle" | "listening">("idle");
   const start = vi.fn(async () => {
-    if (recognitionWorks) status.set("listening");
-    return recognitionWorks;
+    status.set("listening");
+    return true;
   });
   const call = new AICall({
     conversation,
@@ -121,18 +121,25 @@ test("talking over the assistant stops it, unless the user has muted", async () 
   expect([call.view.get().activity, status.get()]).toEqual(["idle", "idle"]);
 });
 
-test("a dropped session is reopened after 1.2 s, but one that never started is not", async () => {
-  const dropped = await placeCall();
-  dropped.status.set("idle");
-  await pass(1199);
-  expect(dropped.call.view.get().activity).toBe("idle");
-  await pass(1);
-  expect(dropped.status.get()).toBe("listening");
+test("recognition that was dropped, or that fails to start, is tried again ever more seldom, and its user told", async () => {
+  const { call, start, status } = await placeCall({ stream: {} as MediaStream });
+  start.mockResolvedValue(false);
+  const tries = async (ms: number) => {
+    start.mockClear();
+    await pass(ms);
+    return start.mock.calls.length;
+  };
+  call.toggleMic();
+  call.toggleMic();
+  expect([await tries(1199), await tries(1), await tries(2399), await tries(1)]).toEqual([0, 1, 0, 1]);
+  expect(call.view.get().micError).toContain("not working");
 
-  const refused = await placeCall({ recognitionWorks: false });
-  await pass(3000);
-  expect(refused.start).toHaveBeenCalledTimes(1);
-  expect(refused.call.view.get().activity).toBe("idle");
+  start.mockRestore();
+  await pass(60_000);
+  expect(status.get()).toBe("listening");
+  expect(call.view.get()).toMatchObject({ activity: "user_speaking", micError: null });
+  status.set("idle");
+  expect([await tries(1199), await tries(1)]).toEqual([0, 1]);
 });
 
 test("without a microphone the assistant still greets, and a retry starts listening", async () => {

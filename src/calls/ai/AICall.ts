@@ -1,10 +1,11 @@
 import { observable } from "@/core/async/observable";
-import { readsChinese } from "@/core/language/text";
+import { pickText, readsChinese } from "@/core/language/text";
 import type { SpeechOutput } from "@/core/voice/speechOutput";
 import type { SpeechRecognizer } from "@/core/voice/speechRecognizer";
 import type { CallMicrophone } from "./CallMicrophone";
 import type { Conversation } from "./Conversation";
 import { cleanSpeechText } from "./cleanSpeechText";
+import { texts } from "./texts";
 
 const AI_CALL_TTS_VOICE_ID = "EXAVITQu4vr4xnSDxMaL";
 const EARPIECE_VOLUME = 0.35;
@@ -13,6 +14,9 @@ const CONNECT_MS = 350;
 const SILENCE_BEFORE_GREETING_MS = 4000;
 const LISTEN_AFTER_TURN_MS = 80;
 const LISTEN_AFTER_DROP_MS = 1200;
+const LONGEST_WAIT_MS = 60_000;
+/** So many failures in a row are more than a hiccup. */
+const FAILURES_TO_REPORT = 3;
 const SPEECH_TIMEOUT_MS = 6000;
 /** Echo cancellation needs this long to learn the assistant's voice; before that it would interrupt itself. */
 const BARGE_IN_AFTER_MS = 700;
@@ -54,6 +58,8 @@ export class AICall {
   #busy = false;
   /** Stands for the current wish to listen, so that a start which was overtaken changes nothing. */
   #listening: { started: boolean } | null = null;
+  /** In a row, of the recognition service. */
+  #failures = 0;
   #openingTimer: ReturnType<typeof setTimeout>;
   #listenTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -125,9 +131,20 @@ export class AICall {
     attempt.started = await this.#recognizer.start(speechLocale(), stream, context);
     if (this.#listening !== attempt) return;
     // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
-    if (attempt.started) return this.#update({ micError: null });
+    if (attempt.started) {
+      this.#failures = 0;
+      return this.#update({ micError: null });
+    }
     this.#stopAICallListening();
     this.#update({ activity: "idle" });
+    // Without a microphone, another try would only ask the user for one again.
+    if (stream) this.#listenAfterFailure();
+  }
+
+  /** Each failure in a row doubles the wait, since every attempt spends the user's budget. */
+  #listenAfterFailure() {
+    this.#listenAfter(Math.min(LISTEN_AFTER_DROP_MS * 2 ** this.#failures++, LONGEST_WAIT_MS));
+    if (this.#failures >= FAILURES_TO_REPORT) this.#update({ micError: pickText(texts.recognitionFails) });
   }
 
   #stopAICallListening() {
@@ -140,7 +157,7 @@ export class AICall {
     this.#listenTimer = setTimeout(() => this.#startAICallListening(), delayMs);
   }
 
-  /** The service or the network has closed a session that was running. One that never started is not retried. */
+  /** The service or the network has closed a session that was running. */
   #noticeDroppedSession() {
     if (!this.#listening?.started || this.#recognizer.status.get() === "listening") return;
     this.#listening = null;

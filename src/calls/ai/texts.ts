@@ -14,6 +14,10 @@ export const texts = {
   speaker: { en: "Speaker", zh: "免提" },
   earpiece: { en: "Earpiece", zh: "听筒" },
   cannotHear: { en: "AI can't hear you — mic is off", zh: "AI 听不到你 — 麦克风未开启" },
+  recognitionFails: {
+    en: "Speech recognition is not working right now. Trying again…",
+    zh: "语音识别暂时不可用，正在重试…",
+  },
   frameTip: {
     en: "Tip: Open in a new window, or allow mic via the lock icon.",
     zh: "提示：在新窗口打开应用，或点地址栏左侧锁形图标允许麦克风。",
