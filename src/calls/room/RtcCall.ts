@@ -20,7 +20,7 @@ import type {
 import type { CallMode } from "../signalling/callRow";
 import type { requestRoomToken } from "./api";
 import { nextCallUid } from "./callUid";
-import { deviceFailures, notConnected, textRule, unheard } from "./texts";
+import { deviceFailures, notConnected, refusals, textRule, unheard } from "./texts";
 
 const JOIN_ATTEMPTS = 3;
 const REJOIN_DELAY_MS = 400;
@@ -52,7 +52,7 @@ const codeOf = (error: unknown) => (error instanceof Object && "code" in error ?
 
 /** The media service's own words are for developers, and stand in the log. */
 function explainRtcFailure(error: unknown): string {
-  if (error instanceof BackendError) return explainFailure(error);
+  if (error instanceof BackendError) return explainFailure(error, refusals);
   return pickText(deviceFailures[codeOf(error)] ?? notConnected, textRule);
 }
 

@@ -12,6 +12,9 @@ export const unheard = {
   zh: "没有可用的麦克风，对方听不到你",
 };
 
+/** The other side may hang up while this one is still joining. */
+export const refusals: RefusalWords = { FORBIDDEN: { en: "The call is over.", zh: "通话已结束。" } };
+
 /** By the media service's codes. */
 export const deviceFailures: RefusalWords = {
   PERMISSION_DENIED: {
