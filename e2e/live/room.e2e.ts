@@ -119,6 +119,20 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   await expect.poll(openDevices).toBe(0);
 });
 
+test("a host blocks whoever bothers them in the comments", async ({ open }) => {
+  const [ann, troll] = await Promise.all([createUser(), createUser()]);
+  const room = await openLiveRoom(ann);
+  const say = (content: string) =>
+    troll.client.from("live_comments").insert({ room_id: room.id, user_id: troll.id, content });
+  await say("Boo");
+  const host = await open(`/home/live/${room.id}`, { user: ann });
+  await press(host.getByRole("log"), troll.displayName);
+  const card = host.getByRole("dialog", { name: troll.displayName });
+  await press(card, "Block");
+  await expect(button(card, "Unblock")).toBeVisible();
+  expect((await say("Boo")).error?.message).toBe("blocked_by_recipient");
+});
+
 test("a link makes nobody the host, and a visitor reads the newest comments and signs in to write one", async ({
   open,
 }) => {

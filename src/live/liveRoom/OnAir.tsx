@@ -122,7 +122,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
         </div>
 
         <div className="relative flex min-h-0 items-end justify-between gap-3 px-3">
-          <CommentStream roomId={room.id} />
+          <CommentStream roomId={room.id} hostId={isHost ? userId : null} />
           {takesTips && <LiveTipButton roomId={room.id} hostName={host.name} isCn />}
         </div>
         <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">

@@ -70,7 +70,7 @@ export const commentsQuery = (roomId: string) =>
       unwrap(
         supabase
           .from("live_comments_with_user")
-          .select("id, content, created_at, display_name, avatar_url")
+          .select("id, user_id, content, created_at, display_name, avatar_url")
           .eq("room_id", roomId)
           .order("created_at", { ascending: false })
           .limit(KEPT_COMMENTS),

@@ -7,7 +7,10 @@ import { useRealtime } from "@/core/realtime/useRealtime";
 import { commentsQuery, KEPT_COMMENTS } from "./api";
 
 /** Every column of a view may be null. */
-type LiveComment = Record<"id" | "content" | "created_at" | "display_name" | "avatar_url", string | null>;
+export type LiveComment = Record<
+  "id" | "user_id" | "content" | "created_at" | "display_name" | "avatar_url",
+  string | null
+>;
 
 const timeOf = (comment: LiveComment) => Date.parse(comment.created_at ?? "");
 
