@@ -120,3 +120,19 @@ test("the call opens over the chat's own page too, and a failed question can be 
   await expect(page.getByText("Where is my parcel?", { exact: true })).toHaveCount(2);
   await expect(page).toHaveURL(`/chat/${chatId}`);
 });
+
+test("a visitor who wants to call is asked to sign in, not for their microphone", async ({ newPage }) => {
+  const page = await newPage();
+  const { openMicrophones } = await probeAudio(page);
+  const isAsked = () => expect(page.getByText("Please sign in first")).toBeVisible();
+  await page.goto("/home");
+  await button(page, /^AI Call/)
+    .first()
+    .click();
+  await isAsked();
+  await page.goto("/home/dial");
+  await button(page, "1").click();
+  await button(page, "Call").click();
+  await isAsked();
+  expect(await openMicrophones()).toBe(0);
+});

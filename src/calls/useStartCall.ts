@@ -1,6 +1,8 @@
 import { useRef } from "react";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { isVisitor } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -25,6 +27,7 @@ interface StartCallOptions {
 export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
   const t = useText(rule);
   const { profile } = useAuth();
+  const askToSignIn = useAskToSignIn();
   const { activeCall, callScreen, open } = useOpenCall(outlivesPages);
   const latest = useRef({ key: "", at: 0, running: false });
   const myZumiNumber = profile?.zumi_number ?? "";
@@ -35,6 +38,7 @@ export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
     variant: CallVariant = "normal",
     options?: StartCallOptions,
   ) {
+    if (isVisitor()) return askToSignIn();
     const key = [number, mode, variant].join("|");
     const last = latest.current;
     if (last.running || (last.key === key && Date.now() - last.at < DOUBLE_TAP_MS)) return;

@@ -1,6 +1,8 @@
-import { lazy, useEffect } from "react";
+import { lazy, useEffect, useEffectEvent } from "react";
 import { useMatch, useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { isVisitor } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { useShellMode } from "@/core/shell/shellMode";
 import { gestureMicStore, useGestureMicOpen } from "@/core/voice/gestureMic";
@@ -18,10 +20,22 @@ export function AICallHost() {
   const userId = useAuth().user?.id;
   useEffect(() => (userId ? gestureMicStore.close : undefined), [userId]);
 
+  const askToSignIn = useAskToSignIn();
+  const turnDown = useEffectEvent(() => {
+    // Whoever has just signed out needs no such notice.
+    if (!gestureMicStore.get().open) return;
+    gestureMicStore.close();
+    askToSignIn();
+  });
+  const isRefused = open && isVisitor();
+  useEffect(() => {
+    if (isRefused) turnDown();
+  }, [isRefused]);
+
   function close() {
     gestureMicStore.close();
     if (inMobileShell) navigate("/home/messages");
   }
 
-  return <OnDemand onFail={close}>{open && <AICallScreen onClose={close} />}</OnDemand>;
+  return <OnDemand onFail={close}>{open && !isRefused && <AICallScreen onClose={close} />}</OnDemand>;
 }

@@ -2,6 +2,7 @@ import { ChevronRight, Phone, Sparkles, UsersRound, Video } from "lucide-react";
 import { useState } from "react";
 import { Link, useNavigate } from "react-router";
 import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
+import { isVisitor } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -39,7 +40,8 @@ export default function DialPage() {
   });
 
   async function call() {
-    if (!entered.includes("*")) await startCall(entered, "audio");
+    // It also turns a visitor down.
+    if (isVisitor() || !entered.includes("*")) await startCall(entered, "audio");
     else if (await requestMicrophone(t)) setSmartCall(true);
   }
 

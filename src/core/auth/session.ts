@@ -101,6 +101,12 @@ export function useAuthReady(): AuthReadyState {
   return useSyncExternalStore(subscribe, state.get);
 }
 
+/** Whether it is certain that nobody with an account uses the app. */
+export function isVisitor(): boolean {
+  const { isReady, accountId } = state.get();
+  return isReady && !accountId;
+}
+
 /**
  * Calls the listener with the session once it is known, and after every authentication event. The
  * backend client waits for its listeners, so a backend call belongs in a zero-delay timer.

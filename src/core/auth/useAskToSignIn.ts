@@ -6,12 +6,13 @@ import { signInWanted } from "./signInWanted";
 const READING_MS = 12_000;
 
 const SIGN_IN = { en: "Sign in", zh: "登录" };
+const SIGN_IN_FIRST = { en: "Please sign in first", zh: "请先登录" };
 
-/** Turns a visitor down with the screen's own words, and offers to sign in without leaving the page. */
+/** Turns a visitor down, with the screen's own words if it has any, and offers to sign in without leaving the page. */
 export function useAskToSignIn() {
   const t = useText("zhAndTw");
 
-  return (refusal: string): void => {
+  return (refusal = t(SIGN_IN_FIRST)): void => {
     toast.error(refusal, {
       id: "ask-to-sign-in",
       duration: READING_MS,

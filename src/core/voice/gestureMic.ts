@@ -3,6 +3,7 @@ import { closeAudioContext, createAudioContext, resumeAudioContext } from "@/pla
 import { captureSpeech, liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
 import { createLatest } from "../async/latest";
 import { observable } from "../async/observable";
+import { isVisitor } from "../auth/session";
 
 interface GestureMicState {
   /** The AI call screen is to be shown. */
@@ -51,6 +52,8 @@ function reportFailedCapture(error: unknown) {
 function openWithGestureMic() {
   // A running call has its microphone, and only comes back to the front.
   if (state.get().open) return update({ minimized: false });
+  // Whoever draws the call asks them to sign in.
+  if (isVisitor()) return update({ open: true });
   const isCurrent = captures.begin();
   let audioContext: AudioContext | null = null;
   try {
