@@ -93,7 +93,10 @@ test("an invited guest proves an address, tries the demonstration room, and keep
   await page.reload();
   await codeBox.fill(code);
   await press(page, "验证并加入");
-  await page.getByRole("link", { name: "加入会议" }).click();
+  const join = page.getByRole("link", { name: "加入会议" });
+  await join.waitFor();
+  await page.reload();
+  await join.click();
 
   await expect(page.getByRole("heading", { name: `${host.displayName} 的会议` })).toBeVisible();
   await expect(page.getByText("访客 · 小林")).toBeVisible();

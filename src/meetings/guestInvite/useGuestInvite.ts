@@ -6,6 +6,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { failureCode } from "@/core/backend/failureCode";
 import { requestCode, verifyCode } from "./api";
 import {
+  findGuestSession,
   forgetVerification,
   type GuestSession,
   type GuestVerification,
@@ -37,12 +38,17 @@ type Step =
 
 export type GuestInvite = ReturnType<typeof useGuestInvite>;
 
+/** Where a reload has interrupted the guest. */
+function firstStep(token: string, verification: GuestVerification | null): Step {
+  const session = findGuestSession("", token);
+  if (session) return { status: "ready_to_join", session };
+  return verification ? { status: "verifying", verification } : { status: "form" };
+}
+
 /** A guest's way from an invite's link, through a mailed code, to a guest session. */
 export function useGuestInvite(token: string) {
   const [restored] = useState(() => pendingVerification(token));
-  const [step, setStep] = useState<Step>(
-    restored ? { status: "verifying", verification: restored } : { status: "form" },
-  );
+  const [step, setStep] = useState(() => firstStep(token, restored));
   const [guest, setGuest] = useState({ name: restored?.name ?? "", email: restored?.email ?? "" });
   const [hostName, setHostName] = useState<string | null>();
   const [code, setCode] = useState("");
