@@ -333,6 +333,10 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
 
   // The original gives way to a translation, and to nothing else.
   await expect.poll(callee.peerVolume).toBe(0);
+  // While her own device speaks, nothing that she says is translated.
+  await feedSpeech(bo, "好的，六点见");
+  await expect.poll(callee.peerVolume, { intervals: [50] }).toBe(1);
+  await expect.poll(callee.peerVolume).toBe(0);
   await caller.page.route("**/translate", (route) => route.abort());
   await feedSpeech(ann, "Can you hear me?");
   await expect.poll(callee.peerVolume).toBe(1);

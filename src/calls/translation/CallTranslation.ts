@@ -4,7 +4,7 @@ import { translateText } from "@/core/language/api";
 import { keepRecognising } from "@/core/voice/keepRecognising";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
-import { isSttPaused } from "@/core/voice/sttPause";
+import { sttPaused } from "@/core/voice/sttPause";
 import { type CallRow, type CallVariant, peerIdOf } from "../signalling/callRow";
 import {
   logPhrase,
@@ -41,8 +41,10 @@ export class CallTranslation {
   readonly #recognizer = createSpeechRecognizer((phrase) => void this.#handlePhrase(phrase));
   readonly micStatus = this.#recognizer.status;
   readonly subtitles;
-  /** Whether the user hears translations of what the peer says, so that the original can give way to them. */
+  /** Whether the user hears translations of what the peer says now, so that the original can give way to them. */
   readonly isHeard = observable(false);
+  #isTranslated = false;
+  #isPeerDeaf = false;
   readonly #channel: SubtitleChannel;
   readonly #variant: CallVariant;
   readonly #voice = createSpeechOutput({ pausesRecognition: true });
@@ -51,6 +53,7 @@ export class CallTranslation {
   #connected = false;
   #stopped = false;
   #stopListening: (() => void) | null = null;
+  #stopTelling = () => {};
   #lastPhrase = "";
   #lastSpoken = "";
   #lapse: ReturnType<typeof setTimeout> | undefined;
@@ -93,6 +96,7 @@ export class CallTranslation {
   stop() {
     this.#stopped = true;
     this.#steerRecognition();
+    this.#stopTelling();
     this.#channel.close();
     clearTimeout(this.#lapse);
     if (this.languages.get()?.ownOverride) this.chooseTarget(null);
@@ -119,7 +123,16 @@ export class CallTranslation {
       ownOverride: newest[ownColumn],
       peerOverride: newest[peerColumn],
     });
-    if (peerId) this.#channel.open(peerId, (subtitle) => void this.#speak(subtitle));
+    if (peerId) {
+      this.#channel.open(peerId, {
+        onSubtitle: (subtitle) => void this.#speak(subtitle),
+        onDeaf: (isDeaf) => {
+          this.#isPeerDeaf = isDeaf;
+          this.#mixVoices();
+        },
+      });
+      this.#stopTelling = sttPaused.subscribe(() => void this.#channel.tellDeafness(sttPaused.get(), userId));
+    }
     void this.#meetPeer();
   }
 
@@ -156,7 +169,7 @@ export class CallTranslation {
   async #handlePhrase(original: string) {
     const languages = this.#readyLanguages();
     if (!languages || !this.#parties || original === this.#lastPhrase) return;
-    if (isSttPaused()) return;
+    if (sttPaused.get()) return;
     this.#lastPhrase = original;
 
     const { userId, callId, peer, threadId } = this.#parties;
@@ -185,10 +198,15 @@ export class CallTranslation {
     if ((await this.#voice.say(text, { voiceId, streamed: true, onStart })) === "failed") this.#hear(false);
   }
 
-  #hear(isHeard: boolean) {
+  #hear(isTranslated: boolean) {
     clearTimeout(this.#lapse);
     if (this.#stopped) return;
-    this.isHeard.set(isHeard);
-    this.#lapse = setTimeout(() => this.isHeard.set(false), LAPSE_MS);
+    this.#isTranslated = isTranslated;
+    this.#mixVoices();
+    if (isTranslated) this.#lapse = setTimeout(() => this.#hear(false), LAPSE_MS);
+  }
+
+  #mixVoices() {
+    this.isHeard.set(this.#isTranslated && !this.#isPeerDeaf);
   }
 }

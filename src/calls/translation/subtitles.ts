@@ -18,6 +18,14 @@ const subtitleBroadcast = z.object({
 
 type CallSubtitleBroadcast = z.infer<typeof subtitleBroadcast>;
 
+const deafnessBroadcast = z.object({ is_deaf: z.boolean(), sender_id: z.string() });
+
+interface PeerListener {
+  onSubtitle(subtitle: CallSubtitle): void;
+  /** While the peer's device speaks, it recognises nothing of what the peer says. */
+  onDeaf(isDeaf: boolean): void;
+}
+
 export interface CallSubtitle {
   id: number;
   original: string;
@@ -37,7 +45,7 @@ export class SubtitleChannel {
     this.#name = `subs_${callId}`;
   }
 
-  open(peerId: string, onSubtitle: (subtitle: CallSubtitle) => void) {
+  open(peerId: string, { onSubtitle, onDeaf }: PeerListener) {
     subsLog("subscribing to", this.#name);
     const receive = ({ sender_id, original, translated }: CallSubtitleBroadcast) => {
       // Only the parties can send here, so anyone but the peer is the user on another device.
@@ -49,7 +57,10 @@ export class SubtitleChannel {
     };
     this.#unsubscribe = subscribe(this.#name, {
       private: true,
-      feeds: [onBroadcast("subtitle", subtitleBroadcast, receive)],
+      feeds: [
+        onBroadcast("subtitle", subtitleBroadcast, receive),
+        onBroadcast("deaf", deafnessBroadcast, (news) => news.sender_id === peerId && onDeaf(news.is_deaf)),
+      ],
       onSync: () => {
         this.#live = true;
         subsLog("subscribed");
@@ -61,6 +72,10 @@ export class SubtitleChannel {
   async send(phrase: CallSubtitleBroadcast) {
     if (!this.#live) return subsLog("skipped a broadcast before the channel was live");
     subsLog("broadcast", (await broadcast(this.#name, "subtitle", phrase)) ? "ok" : "failed");
+  }
+
+  async tellDeafness(is_deaf: boolean, sender_id: string) {
+    if (this.#live) await broadcast(this.#name, "deaf", { is_deaf, sender_id });
   }
 
   close() {

@@ -3,7 +3,7 @@ import { floatToPcm16Base64, resampleTo16k, SPEECH_SAMPLE_RATE } from "@/platfor
 import { liveAudioTracks } from "@/platform/microphone/capture";
 import type { RecognitionConnection } from "./recognitionPort";
 import { sttLog } from "./sttLog";
-import { isSttPaused } from "./sttPause";
+import { sttPaused } from "./sttPause";
 
 const BLOCK_FRAMES = 4096;
 const CHUNKS_PER_LOG_LINE = 80;
@@ -33,7 +33,7 @@ export function createMicPcmPipeline(stream: MediaStream, givenContext: AudioCon
   processor.onaudioprocess = ({ inputBuffer }) => {
     // A disabled track is the user's mute, which is theirs alone to undo.
     const muted = !tracks.some((track) => track.enabled);
-    if (!openConnection || muted || isSttPaused()) return;
+    if (!openConnection || muted || sttPaused.get()) return;
 
     const block = inputBuffer.getChannelData(0);
     peak = block.reduce((loudest, sample) => Math.max(loudest, Math.abs(sample)), peak * 0.9);

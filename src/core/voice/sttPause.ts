@@ -1,8 +1,4 @@
-let sttPaused = false;
+import { observable } from "../async/observable";
 
 /** While set, recognition gets no audio: the device must not transcribe its own loudspeaker. */
-export function setSttPaused(paused: boolean): void {
-  sttPaused = paused;
-}
-
-export const isSttPaused = () => sttPaused;
+export const sttPaused = observable(false);
