@@ -9,10 +9,14 @@ interface HaloProps {
   children: ReactNode;
 }
 
-/** The glow around the figure in the middle of a call. */
+/** The glow around the figure in the middle of a call. A phone held sideways has room for the buttons alone. */
 export function Halo({ colour, ringing, children }: HaloProps) {
   return (
-    <div aria-hidden className="relative grid size-40 shrink-0 place-items-center" style={{ color: colour }}>
+    <div
+      aria-hidden
+      className="relative grid low:hidden size-40 shrink-0 place-items-center"
+      style={{ color: colour }}
+    >
       <div className="pointer-events-none absolute -inset-36 -z-10 bg-radial-[closest-side] from-current/30 to-transparent" />
       <div className="absolute -inset-4 rounded-full border border-current/20" />
       {ringing &&

@@ -21,7 +21,7 @@ export function AssistantOrb({ activity, connected, avatarUrl }: AssistantOrbPro
   return (
     <div
       aria-hidden
-      className="relative grid size-40 shrink-0 place-items-center transition-colors duration-500"
+      className="relative grid low:hidden size-40 shrink-0 place-items-center transition-colors duration-500"
       style={{ color: ACTIVITY_COLOURS[activity] }}
     >
       <div

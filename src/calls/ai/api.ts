@@ -1,6 +1,7 @@
 import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
@@ -12,13 +13,15 @@ export interface AICallTurn {
 
 /** The assistant's answer; empty when there is none. */
 export async function requestAIReply(message: string, history: AICallTurn[], chatId: string | null) {
-  const { data } = await callApi("my-avatar-chat", {
+  const { data, error } = await callApi("my-avatar-chat", {
     message,
     history,
     ...deviceClock(),
     mode: "voice",
     conversation_id: chatId,
   });
+  // To ask again, as after other failures, would not help today.
+  if (error?.code === "BUDGET_EXHAUSTED") return explainFailure(error);
   return data?.response.trim() ?? "";
 }
 

@@ -52,9 +52,9 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   };
 
   return (
-    <CallFrame className="z-popover pt-safe-16 pb-safe-14 md:justify-center">
+    <CallFrame className="z-popover low:pt-safe-4 pt-safe-16 low:pb-safe-4 pb-safe-14 md:justify-center">
       <p className="font-medium text-accent text-sm uppercase tracking-widest">{t(texts.incoming)}</p>
-      <CallTitle className="wrap-anywhere mt-3 line-clamp-2 shrink-0 text-center text-3xl tabular-nums font-bold">
+      <CallTitle className="wrap-anywhere mt-3 low:line-clamp-1 line-clamp-2 shrink-0 text-center text-3xl tabular-nums font-bold">
         {name || number}
       </CallTitle>
       {name && <p className="mt-1 text-base text-muted tabular-nums">{number}</p>}
@@ -78,7 +78,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
         </Halo>
       </div>
 
-      <div className="flex gap-20">
+      <div className="flex low:sticky low:bottom-0 gap-20">
         <CallControl
           icon={PhoneOff}
           caption={t(texts.reject)}

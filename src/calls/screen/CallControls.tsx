@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { Mic, MicOff, PhoneOff, Speaker, Video, VideoOff, Volume1, Volume2, VolumeX } from "lucide-react";
 import { useEffect, useState } from "react";
 import { CallControl } from "@/core/callScreen/CallControl";
@@ -32,7 +33,7 @@ export function CallControls({ call, view, voicePanelOpen, onToggleVoicePanel, t
   const compact = [call.translation, isAndroidShell(), isVideo].filter(Boolean).length > 1;
 
   return (
-    <div className={compact ? "flex gap-1.5" : "flex gap-3"}>
+    <div className={clsx("flex low:sticky low:bottom-0", compact ? "gap-1.5" : "gap-3")}>
       {call.translation && state === "connected" && (
         <CallControl
           compact={compact}

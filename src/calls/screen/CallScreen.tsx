@@ -24,12 +24,12 @@ export default function CallScreen({ call }: { call: Call }) {
   const callDuration = useElapsedSeconds(view.connectedAt);
   const [voicePanelOpen, setVoicePanelOpen] = useState(false);
 
-  // The screen speaks the language that the user speaks in the call, which only a translated call looks up.
+  // A translated call's screen speaks the language that the user speaks in the call.
   const ownLanguage = useSyncExternalStore(
     translation?.languages.subscribe ?? neverChanges,
     () => translation?.languages.get()?.own ?? "",
   );
-  const t = (text: Text) => pickText(text, textRule, ownLanguage);
+  const t = (text: Text) => pickText(text, textRule, ownLanguage || undefined);
 
   const look = VARIANT_LOOKS[params.callVariant];
   const kind = params.mode === "video" && !translation ? "📹 Video Call" : look.kind;
@@ -54,7 +54,10 @@ export default function CallScreen({ call }: { call: Call }) {
       </div>
 
       <header
-        className={clsx("flex flex-col items-center text-center", remoteVideoTrack ? "mt-4" : "mt-[6dvh]")}
+        className={clsx(
+          "flex flex-col items-center text-center",
+          remoteVideoTrack ? "low:mt-0 mt-4" : "low:mt-0 mt-[6dvh]",
+        )}
       >
         <CallTitle className="wrap-anywhere font-bold text-3xl tabular-nums">{params.label}</CallTitle>
         <p className="mt-2 flex gap-2 text-base text-muted tabular-nums">
@@ -73,7 +76,7 @@ export default function CallScreen({ call }: { call: Call }) {
       <div
         className={clsx(
           "relative grid w-full max-w-page flex-1 place-items-center",
-          voicePanelOpen ? "min-h-28" : "min-h-56",
+          voicePanelOpen ? "min-h-28" : "low:min-h-20 min-h-56",
         )}
       >
         {!remoteVideoTrack && (
@@ -96,7 +99,7 @@ export default function CallScreen({ call }: { call: Call }) {
             {localVideoTrack && (
               <VideoView
                 track={localVideoTrack}
-                className="h-35 w-25 shrink-0 overflow-hidden rounded-card border border-line-strong bg-raised shadow-float [&_video]:transform-[scaleX(-1)]"
+                className="low:h-20 h-35 low:w-28 w-25 shrink-0 overflow-hidden rounded-card border border-line-strong bg-raised shadow-float [&_video]:transform-[scaleX(-1)]"
               />
             )}
           </div>
@@ -118,7 +121,7 @@ export default function CallScreen({ call }: { call: Call }) {
         onToggleVoicePanel={() => setVoicePanelOpen(!voicePanelOpen)}
         t={t}
       />
-      <p className={clsx("mt-6 text-2xs text-subtle", voicePanelOpen && "short:hidden")}>
+      <p className={clsx("low:hidden mt-6 text-2xs text-subtle", voicePanelOpen && "short:hidden")}>
         Powered by Zumi · Agora
       </p>
     </CallFrame>
