@@ -333,10 +333,6 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
 
   // The original gives way to a translation, and to nothing else.
   await expect.poll(callee.peerVolume).toBe(0);
-  // While her own device speaks, nothing that she says is translated.
-  await feedSpeech(bo, "好的，六点见");
-  await expect.poll(callee.peerVolume, { intervals: [50] }).toBe(1);
-  await expect.poll(callee.peerVolume).toBe(0);
   await caller.page.route("**/translate", (route) => route.abort());
   await feedSpeech(ann, "Can you hear me?");
   await expect.poll(callee.peerVolume).toBe(1);
@@ -344,6 +340,13 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await button(caller.page, "Their voice volume").click();
   await button(caller.page, "Bg").click();
   expect(await caller.peerVolume()).toBe(0.3);
+  await caller.page.unroute("**/translate");
+  await feedSpeech(ann, `${phrase}, please`);
+  await expect.poll(callee.peerVolume).toBe(0);
+  // While her own device speaks, nothing that she says is translated.
+  await feedSpeech(bo, "好的，六点见");
+  await expect.poll(callee.peerVolume, { intervals: [50] }).toBe(1);
+  await expect.poll(callee.peerVolume).toBe(0);
 
   const override = async () => (await callsFrom(ann))[0]?.caller_lang_override;
   await button(caller.page, "Change translation language").click();
