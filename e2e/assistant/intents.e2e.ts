@@ -56,9 +56,9 @@ test("a setting or a jump acts on arrival, and never when the chat is opened aga
   const page = await open(chat, { user });
   const root = page.locator("html");
 
-  await ask(page, "Switch to the light theme", "已切换白昼模式");
+  await ask(page, "Switch to the light theme", "Switched to light mode");
   await expect(root).toHaveClass(/light-theme/);
-  await ask(page, "切换到深色模式", "已切换黑夜模式");
+  await ask(page, "切换到深色模式", "Switched to dark mode");
   await ask(page, "Switch to Chinese", "已切换为中文");
   await expect(root).toHaveAttribute("lang", /^zh/);
   await page.getByRole("textbox").fill("Manage our contests");
@@ -73,8 +73,8 @@ test("a setting or a jump acts on arrival, and never when the chat is opened aga
     }).observe(document, { subtree: true, attributeFilter: ["class"] });
   });
   await page.goto(chat);
-  await expect(history(page)).toContainText(/已切换白昼模式.*已切换黑夜模式.*已切换为中文/s);
-  await expect(page.getByRole("link", { name: "打开页面" })).toBeVisible();
+  await expect(history(page)).toContainText(/to light mode.*to dark mode.*已切换为中文/s);
+  await expect(page.getByRole("link", { name: "Open the page" })).toBeVisible();
   await expect(root).toHaveAttribute("lang", "en");
   await expect(page).toHaveURL(new RegExp(`${chat}$`));
   expect(await page.evaluate(() => sessionStorage.getItem("flashed"))).toBeNull();
@@ -91,7 +91,7 @@ test("a request typed on the home page is carried out too", async ({ open }) => 
   await expect(page.locator("html")).toHaveClass(/light-theme/);
   await page.goBack();
   await askAtHome("How do I verify my identity?");
-  await page.getByRole("link", { name: "打开页面" }).click();
+  await page.getByRole("link", { name: "Open the page" }).click();
   await expect(page).toHaveURL("/home/me/kyc");
 });
 
@@ -156,7 +156,7 @@ test("on the desktop's home page, every text is tried as a request, and a failur
   const say = (text: string, answer: string | RegExp) => ask(page, text, answer, "Ask me anything...");
   await expect(history(page)).toContainText("• Quon: 120.00");
 
-  await say("Light mode please", "已切换白昼模式");
+  await say("Light mode please", "Switched to light mode");
   await expect(page.locator("html")).toHaveClass(/light-theme/);
   await say("Why is the sky blue?", /I heard.*really answer/);
 
@@ -169,7 +169,7 @@ test("on the desktop's home page, every text is tried as a request, and a failur
 
   await page.getByPlaceholder("Ask me anything...").fill("Open my wallet");
   await page.keyboard.press("Control+Enter");
-  await page.getByRole("link", { name: "打开页面" }).click();
+  await page.getByRole("link", { name: "Open the page" }).click();
   await expect(page).toHaveURL("/home/wallet");
 });
 

@@ -256,8 +256,8 @@ export const JOURNEYS: Record<string, () => Promise<Journey>> = {
       path: `/chat/${await createMyAIChat(user)}`,
       openScreen: (page) => send(page, `Buy ${number}`),
       async prepare(page) {
-        for (const _ of ["on the card", "in the sheet"]) await button(page, "立即购买 $21").click();
-        return button(page, "确认支付 $21");
+        for (const _ of ["on the card", "in the sheet"]) await button(page, "Buy Now $21").click();
+        return button(page, "Confirm $21");
       },
     };
     return {

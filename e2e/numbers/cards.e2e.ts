@@ -25,26 +25,26 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
   const page = await open("/home/apps/marketplace", { user });
   await page.getByRole("searchbox").fill(digits);
   await press(page, `Zumi:${number}`);
-  await expect(history(page).getByRole("link", { name: "一手购买" })).toHaveAttribute(
+  await expect(history(page).getByRole("link", { name: "Get it new" })).toHaveAttribute(
     "href",
     new RegExp(`mint=${number}`),
   );
 
   await send(page, `申请新号码 ${number}`);
-  await press(page, /^用主钱包付/);
-  await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
+  await press(page, /^Pay .* myself/);
+  await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
   await send(page, `申请新号码 ${unissuedNumber()}`);
-  await expect(page.getByText("一手号码终身限领 1 个")).toBeVisible();
+  await expect(page.getByText("You can get only one new number")).toBeVisible();
 
   await send(page, `Sell ${number} for $150`);
-  await press(page, "✅ 确认挂售");
-  await expect(message(page, `✅ 已挂售 Zumi:${number} 售价 $150`)).toBeVisible();
+  await press(page, "✅ Put up for sale");
+  await expect(message(page, `✅ Zumi:${number} is for sale at $150`)).toBeVisible();
   await send(page, `下架 ${number}`);
-  await press(page, "✅ 确认下架");
-  await expect(message(page, `✅ 已下架 Zumi:${number}`)).toBeVisible();
+  await press(page, "✅ Take off sale");
+  await expect(message(page, `✅ Zumi:${number} is off sale`)).toBeVisible();
 
   await page.reload();
-  await expect(history(page).getByText(/^✅ 已(成功获得|挂售|下架) Zumi/)).toHaveCount(3);
+  await expect(history(page).getByText(/^✅ (You got Zumi|Zumi:\d+ is (for|off) sale)/)).toHaveCount(3);
   await expect(message(page, `查 Zumi:${number}`)).toHaveCount(1);
 });
 
@@ -56,18 +56,18 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
 
   await send(page, "Find numbers starting with 999");
-  await press(page, "✨ 看可一手生成的号");
-  await expect(page.getByText("条件：全部 Zumi 号")).toBeVisible();
+  await press(page, "✨ See numbers you can get");
+  await expect(page.getByText("Looking for: all Zumi numbers")).toBeVisible();
 
   await send(page, "Sell my number");
   await expect(page.getByText("You have no number to sell.")).toBeVisible();
 
   await send(page, `Buy ${number}`);
-  await press(page, "立即购买 $21");
-  await press(page, "立即购买 $21");
-  await press(page, "确认支付 $21");
-  await press(page, "返回市场");
-  await expect(message(page, `✅ 购买成功 Zumi:${number}`)).toBeVisible();
+  await press(page, "Buy Now $21");
+  await press(page, "Buy Now $21");
+  await press(page, "Confirm $21");
+  await press(page, "Back to Market");
+  await expect(message(page, `✅ Bought Zumi:${number}`)).toBeVisible();
 });
 
 /** Taps on whatever payment the card offers, until half a second after its refusal. */
@@ -76,9 +76,9 @@ const keepTapping = (page: Page) =>
     let refusedAt = Number.POSITIVE_INFINITY;
     while (performance.now() < refusedAt + 500) {
       const buttons = [...document.querySelectorAll("button")];
-      buttons.find(({ textContent }) => /代付|用主钱包付/.test(textContent ?? ""))?.click();
+      buttons.find(({ textContent }) => /Let My AI pay|Quon myself/.test(textContent ?? ""))?.click();
       await new Promise((resolve) => setTimeout(resolve, 50));
-      if (document.body.textContent?.includes("需主钱包支付"))
+      if (document.body.textContent?.includes("Your main wallet is needed"))
         refusedAt = Math.min(refusedAt, performance.now());
     }
   });
@@ -91,11 +91,11 @@ test("whoever keeps tapping while My AI is refused pays nothing from their own w
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
 
   await send(page, `申请新号码 ${number}`);
-  await expect(button(page, /让 My AI 代付/)).toBeEnabled();
+  await expect(button(page, /Let My AI pay/)).toBeEnabled();
   await keepTapping(page);
   expect(await balanceOf(user)).toBe(100);
-  await press(page, /^用主钱包付/);
-  await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
+  await press(page, /^Pay .* myself/);
+  await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
 });
 
 test("a search for priced stock leads to its purchase", async ({ open }) => {
@@ -104,7 +104,7 @@ test("a search for priced stock leads to its purchase", async ({ open }) => {
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
 
   await send(page, `查 Zumi:${number}`);
-  await history(page).getByRole("link", { name: "立即购买" }).click();
+  await history(page).getByRole("link", { name: "Buy now" }).click();
   await expect(button(page, "Buy Now $10")).toBeVisible();
 });
 
@@ -112,21 +112,23 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
   const user = await createTrader();
   const number = await giveNumber(user);
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
-  const collateral = page.getByLabel("抵押的 Zumi 号");
+  const collateral = page.getByLabel("Zumi number to pledge");
 
   await send(page, `Borrow $4 against ${number}`);
-  await expect(button(page, "✅ 确认借款")).toBeEnabled();
+  await expect(button(page, "✅ Borrow")).toBeEnabled();
   await collateral.fill(user.zumiNumber);
-  await press(page, "📊 先估值");
-  await expect(page.getByText("估值失败: 权益号不能进行此操作")).toBeVisible();
-  await expect(button(page, "✅ 确认借款")).toBeDisabled();
+  await press(page, "📊 Appraise first");
+  await expect(
+    page.getByText("Could not appraise it: This cannot be done with your benefit number"),
+  ).toBeVisible();
+  await expect(button(page, "✅ Borrow")).toBeDisabled();
 
   await collateral.fill(number);
-  await press(page, "📊 先估值");
-  await press(page, "✅ 确认借款");
-  await expect(message(page, `✅ 已用 Zumi 号 ${number} 抵押贷款 $4（年化 12%）`)).toBeVisible();
+  await press(page, "📊 Appraise first");
+  await press(page, "✅ Borrow");
+  await expect(message(page, `✅ Borrowed $4 against Zumi number ${number} (12% a year)`)).toBeVisible();
 
   await page.reload();
-  await expect(page.getByText("无法抵押: 该号码已作为贷款抵押品锁定")).toBeVisible();
+  await expect(page.getByText("Cannot be pledged: This number is locked as loan collateral")).toBeVisible();
   expect((await usdOf(user)).balance).toBe(4);
 });

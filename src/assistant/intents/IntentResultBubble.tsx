@@ -2,6 +2,7 @@ import { CircleAlert } from "lucide-react";
 import { type ComponentType, lazy } from "react";
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { RetryCardBubble } from "@/publishing/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/publishing/express/SuccessCardBubble";
@@ -15,6 +16,7 @@ import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
 import { JumpCard } from "./JumpCard";
 import { LeftOutWishes } from "./LeftOutWishes";
+import { texts } from "./texts";
 
 /** The cards that are fetched only when a chat holds one, by result type. */
 const LAZY_CARDS = new Map<string | undefined, ComponentType<IntentCardProps>>([
@@ -42,6 +44,7 @@ export function IntentResultBubble(props: IntentCardProps) {
 
 /** Draws a result by its type. A new type is one entry or case here, with a card that takes `IntentCardProps`. */
 function ResultCard(props: IntentCardProps) {
+  const t = useText();
   const { result_type, result: fields } = props.result;
   const isInChat = useOptionalTaskMode() !== null;
   if (!isInChat && ONLY_IN_CHAT.includes(result_type ?? "")) return <ContinueInChat result={props.result} />;
@@ -77,15 +80,15 @@ function ResultCard(props: IntentCardProps) {
     case "retry_card":
       return <RetryCardBubble payload={props.result} conversationId={props.conversationId} />;
     case "task_completed":
-      return <IntentText>{firstText(fields, "message", "text") ?? "✅ 已完成"}</IntentText>;
+      return <IntentText>{firstText(fields, "message", "text") ?? t(texts.completed)}</IntentText>;
     case "inline_error":
       return (
         <IntentText>
           <CircleAlert aria-hidden className="mr-1.5 inline size-4 align-[-0.15em] text-danger" />
-          {firstText(fields, "message", "error") ?? "执行失败"}
+          {firstText(fields, "message", "error") ?? t(texts.failed)}
         </IntentText>
       );
     default:
-      return <IntentText>已收到</IntentText>;
+      return <IntentText>{t(texts.received)}</IntentText>;
   }
 }

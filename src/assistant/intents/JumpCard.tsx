@@ -4,9 +4,12 @@ import { useNavigate } from "react-router";
 import { claimArrival } from "@/core/intents/arrivals";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult, targetRouteOf } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { texts } from "./texts";
 
 export function JumpCard({ result }: { result: IntentResult }) {
+  const t = useText();
   const navigate = useNavigate();
   const route = targetRouteOf(result);
 
@@ -16,10 +19,10 @@ export function JumpCard({ result }: { result: IntentResult }) {
 
   return (
     <IntentCard>
-      <p>{firstText(result.result, "name_cn") ?? "需要打开页面完成此操作"}</p>
+      <p>{firstText(result.result, "name_cn") ?? t(texts.needsPage)}</p>
       {route && (
         <ButtonLink to={route} variant="soft" icon={ArrowUpRight} block>
-          打开页面
+          {t(texts.openPage)}
         </ButtonLink>
       )}
     </IntentCard>

@@ -2,13 +2,14 @@ import { CircleCheck } from "lucide-react";
 import type { ReactNode } from "react";
 import { withReason } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { pickText, type Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { NumberText } from "@/numbers/listings/NumberParts";
 import { explainTrade } from "@/numbers/listings/refusals";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Spinner } from "@/ui/frame/Spinner";
-
-export const CANCELLED = "已取消";
+import { textRule, texts } from "./texts";
 
 export interface CardProps extends Pick<IntentCardProps, "onResult"> {
   params: Record<string, unknown>;
@@ -21,8 +22,8 @@ export const paramText = (value: unknown) => String(value ?? "").trim();
 export const saidAmount = (value: unknown) =>
   typeof value === "number" || value === "" ? String(value) : undefined;
 
-/** In Chinese, like all that these cards say. */
-export const failureText = (what: string, error: unknown) => withReason(what, explainTrade(error, "zh"));
+export const failureText = (what: Text, error: unknown) =>
+  withReason(pickText(what, textRule), explainTrade(error));
 
 export function NumberHeading({ lead, number }: { lead: string; number: string }) {
   return (
@@ -59,13 +60,14 @@ export function DoneCard({ children }: { children: ReactNode }) {
 
 /** A request that cannot go on. */
 export function DeadEndCard({ onResult, children }: Pick<CardProps, "onResult"> & { children: ReactNode }) {
+  const t = useText(textRule);
   return (
     <IntentCard>
       <Alert role="note" variant="warning">
         {children}
       </Alert>
-      <Button size="sm" variant="secondary" onClick={() => onResult(CANCELLED)}>
-        关闭
+      <Button size="sm" variant="secondary" onClick={() => onResult(t(texts.cancelled))}>
+        {t(texts.close)}
       </Button>
     </IntentCard>
   );
@@ -82,13 +84,8 @@ interface CardActionsProps {
   onCancel: () => void;
 }
 
-export function CardActions({
-  confirmLabel,
-  cancelLabel = "❌ 取消",
-  busy,
-  error,
-  ...actions
-}: CardActionsProps) {
+export function CardActions({ confirmLabel, cancelLabel, busy, error, ...actions }: CardActionsProps) {
+  const t = useText(textRule);
   return (
     <>
       <div className="flex flex-wrap gap-2">
@@ -103,7 +100,7 @@ export function CardActions({
           {confirmLabel}
         </Button>
         <Button size="sm" variant="secondary" disabled={busy} onClick={actions.onCancel}>
-          {cancelLabel}
+          {cancelLabel ?? t(texts.cancelMarked)}
         </Button>
       </div>
       {error && <Alert variant="destructive">{error}</Alert>}

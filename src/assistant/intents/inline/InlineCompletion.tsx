@@ -3,9 +3,10 @@ import { claimArrival } from "@/core/intents/arrivals";
 import { IntentText } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentResult";
 import { useLanguage } from "@/core/language/LanguageProvider";
-import { readsChinese } from "@/core/language/text";
+import { pickText, readsChinese } from "@/core/language/text";
 import { useTheme } from "@/core/theme/ThemeProvider";
 import { intentHandlers } from "./intentHandlers";
+import { textRule, texts } from "./texts";
 
 /** A request that is completed on the device. The handler's reply is made at every showing and stored nowhere. */
 export function InlineCompletion({ result }: { result: IntentResult }) {
@@ -40,5 +41,5 @@ export function InlineCompletion({ result }: { result: IntentResult }) {
     "text",
     "name_cn",
   );
-  return <IntentText>{reply || ownText || "已处理"}</IntentText>;
+  return <IntentText>{reply || ownText || pickText(texts.handled, textRule, lang)}</IntentText>;
 }

@@ -32,10 +32,10 @@ interface InlineRequest {
 
 type InlineHandler = (request: InlineRequest) => string | Promise<string>;
 
-const applyTheme: InlineHandler = ({ params, justArrived, setTheme }) => {
+const applyTheme: InlineHandler = ({ params, justArrived, setTheme, lang }) => {
   const theme = themeOfMode(firstText(params, "mode"));
   if (justArrived) setTheme(theme);
-  return theme === "dark" ? "✅ 已切换黑夜模式" : "✅ 已切换白昼模式";
+  return pickText(theme === "dark" ? texts.darkMode : texts.lightMode, textRule, lang);
 };
 
 const applyLanguage: InlineHandler = async ({ params, justArrived }) => {

@@ -3,6 +3,10 @@ import type { Text } from "@/core/language/text";
 export const textRule = "anyZh";
 
 export const texts = {
+  darkMode: { en: "✅ Switched to dark mode", zh: "✅ 已切换黑夜模式" },
+  lightMode: { en: "✅ Switched to light mode", zh: "✅ 已切换白昼模式" },
+  handled: { en: "Done", zh: "已处理" },
+
   signIn: { en: "Please sign in.", zh: "请先登录。" },
   signInForBalance: { en: "Please sign in to check your balance.", zh: "请先登录后再查询余额。" },
   signInForStatus: { en: "Please sign in to query VIP status.", zh: "请先登录后再查询 VIP 状态。" },

@@ -1,16 +1,15 @@
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
+import { assetTexts, textRule } from "../texts";
 import { InheritanceSetupCard } from "./InheritanceSetupCard";
 import { LoanApplyCard } from "./LoanApplyCard";
 import { SubGrantCreateCard } from "./SubGrantCreateCard";
 
 export default function AssetActionCard({ result, onResult }: IntentCardProps) {
+  const t = useText(textRule);
   const handler = firstText(result.result, "handler");
-  const card = {
-    title: firstText(result.result, "name_cn") ?? "资产操作",
-    params: paramsOf(result),
-    onResult,
-  };
+  const card = { params: paramsOf(result), onResult };
   switch (handler) {
     case "assets.inheritance.setup":
       return <InheritanceSetupCard {...card} />;
@@ -19,6 +18,6 @@ export default function AssetActionCard({ result, onResult }: IntentCardProps) {
     case "assets.subgrant.create":
       return <SubGrantCreateCard {...card} />;
     default:
-      return <IntentText>未识别的资产操作：{handler}</IntentText>;
+      return <IntentText>{t(assetTexts.unknown(handler))}</IntentText>;
   }
 }

@@ -1,24 +1,24 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { useText } from "@/core/language/useText";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
-import { CANCELLED, CardActions, type CardProps } from "../CardParts";
-
-export interface AssetCardProps extends CardProps {
-  title: string;
-}
+import { CardActions, type CardProps } from "../CardParts";
+import { textRule, texts } from "../texts";
 
 interface AssetFormProps
-  extends Omit<AssetCardProps, "params">,
+  extends Omit<CardProps, "params">,
     Omit<ComponentProps<typeof CardActions>, "onCancel"> {
   icon: LucideIcon;
+  title: string;
   explanation: string;
   children: ReactNode;
 }
 
 export function AssetForm({ icon, title, explanation, onResult, children, ...actions }: AssetFormProps) {
+  const t = useText(textRule);
   return (
     <IntentCard>
       <div className="flex gap-3">
@@ -31,7 +31,7 @@ export function AssetForm({ icon, title, explanation, onResult, children, ...act
       <fieldset disabled={actions.busy} className="flex min-w-0 flex-col gap-3">
         {children}
       </fieldset>
-      <CardActions {...actions} onCancel={() => onResult(CANCELLED)} />
+      <CardActions {...actions} onCancel={() => onResult(t(texts.cancelled))} />
     </IntentCard>
   );
 }

@@ -2,13 +2,16 @@ import { ScrollText } from "lucide-react";
 import { useState } from "react";
 import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { DoneCard, failureText, paramText } from "../CardParts";
-import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
+import { useText } from "@/core/language/useText";
+import { type CardProps, DoneCard, failureText, paramText } from "../CardParts";
+import { textRule, assetTexts as texts } from "../texts";
+import { AssetForm, DigitsField } from "./AssetForm";
 import { nameHeir, TRIGGER_MODES } from "./api";
 
 const modeSchema = z.catch(z.enum(TRIGGER_MODES), "manual");
 
-export function InheritanceSetupCard({ params, ...card }: AssetCardProps) {
+export function InheritanceSetupCard({ params, ...card }: CardProps) {
+  const t = useText(textRule);
   const [number, setNumber] = useState(paramText(params.zumi_number));
   const [heir, setHeir] = useState(paramText(params.heir_zumi_number));
   const [error, setError] = useState<string>();
@@ -16,33 +19,42 @@ export function InheritanceSetupCard({ params, ...card }: AssetCardProps) {
 
   const setup = useExclusiveMutation({
     mutationFn: () => nameHeir(number, heir, mode),
-    onSuccess: () => card.onResult(`✅ 已为 Zumi 号 ${number} 设置继承人 ${heir}（触发方式：${mode}）`),
-    onError: (refusal) => setError(failureText("设置失败", refusal)),
+    onSuccess: () => card.onResult(t(texts.heirTold(number, heir, mode))),
+    onError: (refusal) => setError(failureText(texts.heirFailed, refusal)),
   });
 
   function confirm() {
-    if (!number) return setError("请提供您的 Zumi 号");
-    if (!heir) return setError("请提供继承人的 Zumi 号");
+    if (!number) return setError(t(texts.needsNumber));
+    if (!heir) return setError(t(texts.needsHeir));
     setError(undefined);
     setup.mutate();
   }
 
-  if (setup.isSuccess) return <DoneCard>已设置完成</DoneCard>;
+  if (setup.isSuccess) return <DoneCard>{t(texts.heirNamed)}</DoneCard>;
   return (
     <AssetForm
       {...card}
       icon={ScrollText}
-      explanation="在符合触发条件时，号码将自动转给继承人。"
-      confirmLabel="✅ 确认设置"
+      title={t(texts.heirTitle)}
+      explanation={t(texts.heirExplained)}
+      confirmLabel={t(texts.confirmHeir)}
       busy={setup.isPending}
       error={error}
       onConfirm={confirm}
     >
-      <DigitsField label="您的 Zumi 号" placeholder="例如 88888" value={number} onValueChange={setNumber} />
-      <DigitsField label="继承人 Zumi 号" placeholder="例如 12345" value={heir} onValueChange={setHeir} />
-      <p className="text-muted text-xs">
-        触发方式：{mode}（{TRIGGER_MODES.join(" / ")}）
-      </p>
+      <DigitsField
+        label={t(texts.yourNumber)}
+        placeholder={t(texts.numberExample)}
+        value={number}
+        onValueChange={setNumber}
+      />
+      <DigitsField
+        label={t(texts.heir)}
+        placeholder={t(texts.otherExample)}
+        value={heir}
+        onValueChange={setHeir}
+      />
+      <p className="text-muted text-xs">{t(texts.trigger(`${mode} (${TRIGGER_MODES.join(" / ")})`))}</p>
     </AssetForm>
   );
 }

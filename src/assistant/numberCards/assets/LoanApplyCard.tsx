@@ -3,16 +3,27 @@ import { Landmark } from "lucide-react";
 import { useState } from "react";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
-import { DeadEndCard, DoneCard, failureText, paramText, saidAmount, WaitingCard } from "../CardParts";
-import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
+import {
+  type CardProps,
+  DeadEndCard,
+  DoneCard,
+  failureText,
+  paramText,
+  saidAmount,
+  WaitingCard,
+} from "../CardParts";
+import { texts as cardTexts, textRule, assetTexts as texts } from "../texts";
+import { AssetForm, DigitsField } from "./AssetForm";
 import { loanTermsQuery, numberLoan } from "./api";
 
-export function LoanApplyCard({ params, ...card }: AssetCardProps) {
+export function LoanApplyCard({ params, ...card }: CardProps) {
+  const t = useText(textRule);
   const asked = paramText(params.zumi_number);
   const [number, setNumber] = useState(asked);
   const [valued, setValued] = useState(asked);
@@ -27,9 +38,9 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const loan = useDeed(numberLoan(asked), {
     onDone(_, { zumi_number, loan_amount_usd, apr }) {
       setPaidOut(true);
-      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`);
+      card.onResult(t(texts.loanTold(zumi_number, loan_amount_usd, apr)));
     },
-    onRefused: ({ error }) => setError(failureText("申请失败", error)),
+    onRefused: ({ error }) => setError(failureText(texts.loanFailed, error)),
   });
 
   function value() {
@@ -39,43 +50,50 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   }
 
   function confirm() {
-    if (!terms || !(Number(amount) > 0)) return setError("请填写 Zumi 号和借款金额");
+    if (!terms || !(Number(amount) > 0)) return setError(t(texts.needsLoanFields));
     setError(undefined);
     loan.mutate({ zumi_number: number, loan_amount_usd: Number(amount), apr: terms.apr });
   }
 
-  if (paidOut) return <DoneCard>资金已到账</DoneCard>;
-  if (asked && valued === asked && valuation.isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
+  if (paidOut) return <DoneCard>{t(texts.loanPaid)}</DoneCard>;
+  if (asked && valued === asked && valuation.isPending)
+    return <WaitingCard>{t(cardTexts.lookingUp)}</WaitingCard>;
   if (refusal && number === asked) {
-    return <DeadEndCard onResult={card.onResult}>{failureText("无法抵押", refusal)}</DeadEndCard>;
+    return <DeadEndCard onResult={card.onResult}>{failureText(texts.cannotPledge, refusal)}</DeadEndCard>;
   }
   return (
     <AssetForm
       {...card}
       icon={Landmark}
-      explanation="号码作为抵押品，资金即时到账。年化 12%、最高 50% LTV。"
-      confirmLabel="✅ 确认借款"
+      title={t(texts.loanTitle)}
+      explanation={t(texts.loanExplained)}
+      confirmLabel={t(texts.confirmLoan)}
       busy={valuation.isFetching || loan.isPending}
       disabled={!terms}
-      error={error ?? (refusal && failureText("估值失败", refusal))}
+      error={error ?? (refusal && failureText(texts.valuationFailed, refusal))}
       onConfirm={confirm}
     >
-      <DigitsField label="抵押的 Zumi 号" placeholder="例如 88888" value={number} onValueChange={setNumber} />
+      <DigitsField
+        label={t(texts.collateral)}
+        placeholder={t(texts.numberExample)}
+        value={number}
+        onValueChange={setNumber}
+      />
       {terms ? (
         <Card variant="inset" padding="sm">
           <DetailList className="gap-1.5">
-            <Detail label="估值：">{formatUsd(terms.valuation_usd, "cents")}</Detail>
-            <Detail label="最高可借：">{formatUsd(terms.max_loan_usd, "cents")}</Detail>
-            <Detail label="年化利率：">{terms.apr}%</Detail>
+            <Detail label={t(texts.valuation)}>{formatUsd(terms.valuation_usd, "cents")}</Detail>
+            <Detail label={t(texts.mostLoan)}>{formatUsd(terms.max_loan_usd, "cents")}</Detail>
+            <Detail label={t(texts.yearlyRate)}>{terms.apr}%</Detail>
           </DetailList>
         </Card>
       ) : (
         <Button size="sm" variant="soft" disabled={!number} onClick={value}>
-          📊 先估值
+          {t(texts.value)}
         </Button>
       )}
-      <Field label="借款金额 (USD)">
-        <AmountInput placeholder="例如 1000" value={amount} onValueChange={setTypedAmount} />
+      <Field label={t(texts.loanAmount)}>
+        <AmountInput placeholder={t(texts.amountExample)} value={amount} onValueChange={setTypedAmount} />
       </Field>
     </AssetForm>
   );

@@ -2,16 +2,18 @@ import { KeyRound } from "lucide-react";
 import { useState } from "react";
 import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { toggled } from "@/ui/forms/toggled";
-import { DoneCard, failureText, paramText, saidAmount } from "../CardParts";
-import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
+import { type CardProps, DoneCard, failureText, paramText, saidAmount } from "../CardParts";
+import { textRule, assetTexts as texts } from "../texts";
+import { AssetForm, DigitsField } from "./AssetForm";
 import { createSubGrant } from "./api";
 
 const SUBGRANT_SCOPES = [
-  { key: "call", label: "通话" },
-  { key: "message", label: "消息" },
-  { key: "share_qr", label: "二维码分享" },
+  { key: "call", label: texts.call },
+  { key: "message", label: texts.sendMessages },
+  { key: "share_qr", label: texts.shareQr },
 ] as const;
 const DEFAULT_DAYS = 30;
 
@@ -19,7 +21,8 @@ const scopesSchema = z.catch(z.array(z.enum(SUBGRANT_SCOPES.map(({ key }) => key
   "call",
 ]);
 
-export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
+export function SubGrantCreateCard({ params, ...card }: CardProps) {
+  const t = useText(textRule);
   const [number, setNumber] = useState(paramText(params.zumi_number));
   const [grantee, setGrantee] = useState(paramText(params.grantee_zumi_number));
   const [scopes, setScopes] = useState(() => scopesSchema.parse(params.scopes));
@@ -29,52 +32,61 @@ export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
 
   const grant = useExclusiveMutation({
     mutationFn: createSubGrant,
-    onSuccess: () =>
-      card.onResult(
-        `✅ 已授权 ${grantee} 使用 Zumi 号 ${number}（${scopes.join("/")}，${duration_days} 天）`,
-      ),
-    onError: (refusal) => setError(failureText("授权失败", refusal)),
+    onSuccess: () => card.onResult(t(texts.grantTold(number, grantee, scopes.join("/"), duration_days))),
+    onError: (refusal) => setError(failureText(texts.grantFailed, refusal)),
   });
 
   const toggle = (key: (typeof scopes)[number]) => setScopes(toggled(scopes, key));
 
   function confirm() {
-    if (!number || !grantee) return setError("请填写 Zumi 号和被授权人");
-    if (!days && params.duration_days === "") return setError("请填写有效天数");
-    if (scopes.length === 0) return setError("至少选择一项授权范围");
+    if (!number || !grantee) return setError(t(texts.needsGrantee));
+    if (!days && params.duration_days === "") return setError(t(texts.needsDays));
+    if (scopes.length === 0) return setError(t(texts.needsScope));
     setError(undefined);
     grant.mutate({ zumi_number: number, grantee_zumi_number: grantee, scopes, duration_days });
   }
 
-  if (grant.isSuccess) return <DoneCard>授权已生效</DoneCard>;
+  if (grant.isSuccess) return <DoneCard>{t(texts.granted)}</DoneCard>;
   return (
     <AssetForm
       {...card}
       icon={KeyRound}
-      explanation="所有权不变，仅授权对方在指定范围内临时使用。"
-      confirmLabel="✅ 确认授权"
+      title={t(texts.grantTitle)}
+      explanation={t(texts.grantExplained)}
+      confirmLabel={t(texts.confirmGrant)}
       busy={grant.isPending}
       error={error}
       onConfirm={confirm}
     >
-      <DigitsField label="您的 Zumi 号" placeholder="例如 88888" value={number} onValueChange={setNumber} />
       <DigitsField
-        label="被授权人 Zumi 号"
-        placeholder="例如 12345"
+        label={t(texts.yourNumber)}
+        placeholder={t(texts.numberExample)}
+        value={number}
+        onValueChange={setNumber}
+      />
+      <DigitsField
+        label={t(texts.grantee)}
+        placeholder={t(texts.otherExample)}
         value={grantee}
         onValueChange={setGrantee}
       />
       <fieldset>
-        <legend className="mb-1.5 font-medium text-sm">授权范围</legend>
+        <legend className="mb-1.5 font-medium text-sm">{t(texts.scopes)}</legend>
         <ChipRow wrap>
           {SUBGRANT_SCOPES.map(({ key, label }) => (
             <Chip key={key} selected={scopes.includes(key)} onClick={() => toggle(key)}>
-              {label}
+              {t(label)}
             </Chip>
           ))}
         </ChipRow>
       </fieldset>
-      <DigitsField label="有效天数" type="number" placeholder="30" value={days} onValueChange={setDays} />
+      <DigitsField
+        label={t(texts.days)}
+        type="number"
+        placeholder="30"
+        value={days}
+        onValueChange={setDays}
+      />
     </AssetForm>
   );
 }

@@ -4,6 +4,8 @@ import { useState } from "react";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { type NumberRow, numberRowQuery } from "@/numbers/listings/api";
 import { TotalLine } from "@/numbers/listings/NumberParts";
 import { discountPercent, feePercent, isResale } from "@/numbers/listings/rules";
@@ -12,7 +14,6 @@ import { NumberPurchaseSheet } from "@/numbers/purchase/NumberPurchaseSheet";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import {
-  CANCELLED,
   CardActions,
   type CardProps,
   DeadEndCard,
@@ -22,8 +23,10 @@ import {
   paramText,
   WaitingCard,
 } from "../CardParts";
+import { texts as cardTexts, textRule, buyingTexts as texts } from "../texts";
 
 export function BuyListedNumberCard({ params, onResult }: CardProps) {
+  const t = useText(textRule);
   const number = paramText(params.zumi_number);
   const shown = formatZumiNumber(number);
   const { data: row, isPending, error } = useQuery(numberRowQuery(number));
@@ -32,21 +35,21 @@ export function BuyListedNumberCard({ params, onResult }: CardProps) {
 
   function report() {
     setBought(true);
-    onResult(`✅ 购买成功 ${shown}`);
+    onResult(`✅ ${t(texts.bought(shown))}`);
   }
 
   function obstacle() {
-    if (error) return failureText("查询失败", error);
-    if (!number) return "无法购买此号码";
-    return row ? `${shown} 当前不可购买（状态 ${row.status}）` : `${shown} 在二手市场未找到`;
+    if (error) return failureText(cardTexts.lookupFailed, error);
+    if (!number) return t(texts.unbuyable);
+    return t(row ? texts.notNow(shown, row.status) : texts.notFound(shown));
   }
 
-  if (bought) return <DoneCard>购买成功 {shown}</DoneCard>;
-  if (isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
+  if (bought) return <DoneCard>{t(texts.bought(shown))}</DoneCard>;
+  if (isPending) return <WaitingCard>{t(cardTexts.lookingUp)}</WaitingCard>;
   return (
     <>
       {row && isResale(row) ? (
-        <Offer row={row} onBuy={() => setBuying(row)} onCancel={() => onResult(CANCELLED)} />
+        <Offer row={row} onBuy={() => setBuying(row)} onCancel={() => onResult(t(cardTexts.cancelled))} />
       ) : (
         <DeadEndCard onResult={onResult}>{obstacle()}</DeadEndCard>
       )}
@@ -54,7 +57,7 @@ export function BuyListedNumberCard({ params, onResult }: CardProps) {
         listing={buying}
         onlyNumber={number}
         mode="transfer"
-        isCn
+        isCn={readsChinese(textRule)}
         onClose={() => setBuying(null)}
         onSuccess={report}
       />
@@ -63,20 +66,25 @@ export function BuyListedNumberCard({ params, onResult }: CardProps) {
 }
 
 function Offer({ row, onBuy, onCancel }: { row: NumberRow; onBuy: () => void; onCancel: () => void }) {
+  const t = useText(textRule);
   const { data: quote, error } = useQuery(purchaseQuoteQuery(row, "transfer", "USD"));
   const price = row.price ?? 0;
   return (
     <IntentCard>
-      <NumberHeading lead="🤖 即将购买：" number={row.zumi_number} />
+      <NumberHeading lead={t(texts.aboutToBuy)} number={row.zumi_number} />
       <p className="text-muted text-sm">
-        L{row.tier_level ?? "?"} · 售价 {formatUsd(price)}
+        L{row.tier_level ?? "?"} · {t(texts.price)} {formatUsd(price)}
       </p>
-      {quote ? <BuyerFees {...quote} /> : !error && <p className="text-muted text-sm">计算费率中…</p>}
+      {quote ? (
+        <BuyerFees {...quote} />
+      ) : (
+        !error && <p className="text-muted text-sm">{t(texts.computingFees)}</p>
+      )}
       <CardActions
-        confirmLabel={`立即购买 ${formatUsd(quote?.buyer_total_usd ?? price)}`}
-        cancelLabel="取消"
+        confirmLabel={t(texts.buyFor(formatUsd(quote?.buyer_total_usd ?? price)))}
+        cancelLabel={t(cardTexts.cancel)}
         disabled={!quote}
-        error={error && failureText("查询失败", error)}
+        error={error && failureText(cardTexts.lookupFailed, error)}
         onConfirm={onBuy}
         onCancel={onCancel}
       />
@@ -85,19 +93,20 @@ function Offer({ row, onBuy, onCancel }: { row: NumberRow; onBuy: () => void; on
 }
 
 function BuyerFees({ quon_marketplace_discount: discount, ...quote }: PurchaseQuote) {
+  const t = useText(textRule);
   return (
     <Card variant="inset" padding="sm">
       <DetailList>
-        <Detail label="售价">{formatUsd(quote.base_price_usd)}</Detail>
-        <Detail label={`平台服务费 (${feePercent(quote.fee_pct)}%)`}>
+        <Detail label={t(texts.price)}>{formatUsd(quote.base_price_usd)}</Detail>
+        <Detail label={t(texts.serviceFee(feePercent(quote.fee_pct)))}>
           {formatUsd(quote.fee_amount_usd)}
         </Detail>
-        <TotalLine label="总额">{formatUsd(quote.buyer_total_usd)}</TotalLine>
+        <TotalLine label={t(texts.total)}>{formatUsd(quote.buyer_total_usd)}</TotalLine>
       </DetailList>
       {discount < 1 && (
         <p className="mt-2 flex items-center gap-1.5 text-success text-xs">
           <Coins aria-hidden className="size-3.5" />
-          Quon 支付额外 {discountPercent(discount)}% 折扣
+          {t(texts.quonDiscount(discountPercent(discount)))}
         </p>
       )}
     </Card>

@@ -4,11 +4,11 @@ import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { useText } from "@/core/language/useText";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { DeclinedByMyAI, numberPurchase } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
 import {
-  CANCELLED,
   CardActions,
   type CardProps,
   DeadEndCard,
@@ -18,13 +18,15 @@ import {
   paramText,
   WaitingCard,
 } from "../CardParts";
+import { texts as cardTexts, textRule, firstHandTexts as texts } from "../texts";
 import { type AssistantQuote, assistantQuoteQuery } from "./api";
 
 type Stage = { name: "quoted" | "bought" } | { name: "declined"; declined: DeclinedByMyAI["offer"] };
 
 export function FirstHandNumberCard({ params, onResult }: CardProps) {
+  const t = useText(textRule);
   const number = paramText(params.zumi_number);
-  const obtained = `✅ 已成功获得 ${formatZumiNumber(number)}`;
+  const obtained = t(texts.obtained(formatZumiNumber(number)));
   const quoting = useQuery({ ...assistantQuoteQuery(number), enabled: isZumiNumber(number) });
   const quote = quoting.data;
   const [stage, setStage] = useState<Stage>({ name: "quoted" });
@@ -35,12 +37,12 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
     concerns: (order) => order.zumi_number === number,
     onDone() {
       setStage({ name: "bought" });
-      onResult(obtained);
+      onResult(`✅ ${obtained}`);
       void reloadNumbers();
     },
     onRefused({ code, error }) {
       if (error instanceof DeclinedByMyAI) return setStage({ name: "declined", declined: error.offer });
-      setError(failureText(aiPays ? "代付失败" : "支付失败", error));
+      setError(failureText(aiPays ? texts.aiPaymentFailed : texts.paymentFailed, error));
       if (code === "price_changed") return quoting.refetch();
     },
   });
@@ -51,10 +53,13 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
     payment.mutate({ zumi_number: number, listingId: null, mode: "first_hand", payer, expected_total });
   }
 
-  if (stage.name === "bought") return <DoneCard>已成功获得 {formatZumiNumber(number)}</DoneCard>;
-  if (!isZumiNumber(number)) return <DeadEndCard onResult={onResult}>号码必须 11 位</DeadEndCard>;
-  if (quoting.isPending) return <WaitingCard>评估中…</WaitingCard>;
-  if (!quote) return <DeadEndCard onResult={onResult}>{failureText("查询失败", quoting.error)}</DeadEndCard>;
+  if (stage.name === "bought") return <DoneCard>{obtained}</DoneCard>;
+  if (!isZumiNumber(number)) return <DeadEndCard onResult={onResult}>{t(texts.elevenDigits)}</DeadEndCard>;
+  if (quoting.isPending) return <WaitingCard>{t(texts.appraising)}</WaitingCard>;
+  if (!quote)
+    return (
+      <DeadEndCard onResult={onResult}>{failureText(cardTexts.lookupFailed, quoting.error)}</DeadEndCard>
+    );
 
   return (
     <IntentCard>
@@ -64,37 +69,36 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
         <Quoted number={number} {...quote} />
       )}
       <CardActions
-        confirmLabel={
-          aiPays ? `🤖 让 My AI 代付 ${quote.price_quon} Quon` : `用主钱包付 ${quote.price_quon} Quon`
-        }
-        cancelLabel="取消"
+        confirmLabel={t((aiPays ? texts.letAIPay : texts.payFromMain)(quote.price_quon))}
+        cancelLabel={t(cardTexts.cancel)}
         busy={payment.isPending}
         error={error}
         onConfirm={() => pay(quote.price_quon)}
-        onCancel={() => onResult(CANCELLED)}
+        onCancel={() => onResult(t(cardTexts.cancelled))}
       />
     </IntentCard>
   );
 }
 
 function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
+  const t = useText(textRule);
   return (
     <>
-      <NumberHeading lead="🤖 一手生成 Zumi 号：" number={number} />
+      <NumberHeading lead={t(texts.newNumber)} number={number} />
       <Card variant="inset" padding="sm" className="flex flex-col gap-1 text-muted text-xs">
         <p>
-          L{quote.tier} · 评分 {quote.score}
+          L{quote.tier} · {t(cardTexts.score(quote.score))}
         </p>
         <p>
           <span className="text-accent text-title tabular-nums">{quote.price_quon} Quon </span>
-          （10% 折，约 {formatUsd(quote.price_usd)}）
+          {t(texts.share(formatUsd(quote.price_usd)))}
         </p>
         <p>
-          My AI 钱包：{quote.ai_wallet_balance} Quon
-          {quote.can_ai_pay ? " · ✅ 够付" : " · ⚠️ 不够，需主钱包补付"}
+          {t(texts.aiWallet(quote.ai_wallet_balance))}
+          {t(quote.can_ai_pay ? texts.enough : texts.notEnough)}
         </p>
       </Card>
-      <p className="text-warning text-xs">⚠️ 终身限领 1 个</p>
+      <p className="text-warning text-xs">{t(texts.oneForLife)}</p>
     </>
   );
 }
@@ -104,16 +108,16 @@ function MainWalletNeeded({
   price,
   ...declined
 }: DeclinedByMyAI["offer"] & { number: string; price: number }) {
+  const t = useText(textRule);
   return (
     <>
-      <p className="font-semibold">💳 需主钱包支付</p>
-      <p className="text-sm">{declined.message}</p>
+      <p className="font-semibold">{t(texts.mainWalletNeeded)}</p>
+      <p className="text-sm">{t(declined.shortfall_quon > 0 ? texts.aiShort : texts.aiNotPermitted)}</p>
       <Card variant="inset" padding="sm" className="flex flex-col gap-1 text-muted text-xs">
+        <p>{t(texts.priceOf(formatZumiNumber(number), price))}</p>
         <p>
-          {formatZumiNumber(number)} · 价格 {price} Quon（10% 折）
-        </p>
-        <p>
-          My AI 钱包：{declined.ai_wallet_balance} Quon · 缺 {declined.shortfall_quon} Quon
+          {t(texts.aiWallet(declined.ai_wallet_balance))}
+          {t(texts.shortfall(declined.shortfall_quon))}
         </p>
       </Card>
     </>

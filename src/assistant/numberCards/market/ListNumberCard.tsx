@@ -4,6 +4,8 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { langCodeOf, readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { listForSale, listQuoteQuery } from "@/numbers/selling/api";
 import { fallsShort, SellerFees } from "@/numbers/selling/SellerFees";
@@ -21,10 +23,12 @@ import {
   saidAmount,
   WaitingCard,
 } from "../CardParts";
+import { texts as cardTexts, textRule, sellingTexts as texts } from "../texts";
 
 const QUOTE_DELAY_MS = 350;
 
 export function ListNumberCard({ params, onResult }: CardProps) {
+  const t = useText(textRule);
   const number = paramText(params.zumi_number);
   const { valuation, field, price, quote } = useListingPrice(
     number,
@@ -38,7 +42,7 @@ export function ListNumberCard({ params, onResult }: CardProps) {
   const listing = useExclusiveMutation({
     async mutationFn(amount: number) {
       await listForSale(number, amount);
-      return `已挂售 ${formatZumiNumber(number)} 售价 ${formatUsd(amount)}`;
+      return t(texts.listed(formatZumiNumber(number), formatUsd(amount)));
     },
     onSuccess(line) {
       setDone(line);
@@ -47,27 +51,26 @@ export function ListNumberCard({ params, onResult }: CardProps) {
     },
   });
   if (done) return <DoneCard>{done}</DoneCard>;
-  if (check.isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
+  if (check.isPending) return <WaitingCard>{t(cardTexts.lookingUp)}</WaitingCard>;
   if (check.error)
-    return <DeadEndCard onResult={onResult}>{failureText("无法挂售", check.error)}</DeadEndCard>;
+    return <DeadEndCard onResult={onResult}>{failureText(texts.cannotList, check.error)}</DeadEndCard>;
 
   const { data: value, isPending } = valuation;
-  const reference =
-    value && `估值参考：评分 ${value.score}，建议价 ${formatUsd(value.recommended_price_usd)}`;
+  const reference = value && t(texts.reference(value.score, formatUsd(value.recommended_price_usd)));
   return (
     <IntentCard>
-      <NumberHeading lead="🤖 我理解您要挂售：" number={number} />
-      <Field label="售价 (USD)" hint={isPending ? "估值计算中…" : reference}>
+      <NumberHeading lead={t(texts.aboutToList)} number={number} />
+      <Field label={t(texts.price)} hint={isPending ? t(texts.valuing) : reference}>
         <AmountInput {...field} disabled={listing.isPending} />
       </Field>
-      {price && <SellerFees quote={quote} language="zh" />}
+      {price && <SellerFees quote={quote} language={langCodeOf(readsChinese(textRule))} />}
       <CardActions
-        confirmLabel="✅ 确认挂售"
+        confirmLabel={t(texts.confirmList)}
         busy={listing.isPending}
         disabled={!price || !quote || fallsShort(quote)}
-        error={listing.error && failureText("挂售失败", listing.error)}
+        error={listing.error && failureText(texts.listFailed, listing.error)}
         onConfirm={() => price && listing.mutate(price)}
-        onCancel={() => onResult("已取消挂售")}
+        onCancel={() => onResult(t(texts.listCancelled))}
       />
     </IntentCard>
   );

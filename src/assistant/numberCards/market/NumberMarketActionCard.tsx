@@ -1,6 +1,8 @@
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { paramsOf } from "@/core/intents/intentResult";
+import { pickText } from "@/core/language/text";
 import { MarketSearchCard } from "../search/MarketSearchCard";
+import { assetTexts, textRule } from "../texts";
 import { BuyListedNumberCard } from "./BuyListedNumberCard";
 import { FirstHandNumberCard } from "./FirstHandNumberCard";
 import { ListNumberCard } from "./ListNumberCard";
@@ -23,6 +25,8 @@ export default function NumberMarketActionCard({ result, onResult, onUserText }:
     case "assets.number.purchase_request":
       return <NumberPurchaseRequestCard {...card} />;
     default:
-      return <IntentText>未识别的市场操作</IntentText>;
+      return (
+        <IntentText>{pickText(assetTexts.unknown(String(result.result?.handler)), textRule)}</IntentText>
+      );
   }
 }

@@ -1,40 +1,44 @@
 import { useState } from "react";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { NumberText } from "@/numbers/listings/NumberParts";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
+import { texts as cardTexts, textRule, searchTexts as texts } from "../texts";
 import type { Hit } from "./hits";
 import { isOpen, MARKET_SEARCH_SOURCES } from "./sources";
 
-function detailLine(hit: Hit) {
+function detailLine(hit: Hit, t: (text: Text) => string) {
   const { tier_level, score, price, base_price, source } = hit;
-  const priced = price && `${source === "first_hand" ? "一手价 " : ""}${formatUsd(price)}`;
+  const priced = price && `${source === "first_hand" ? t(texts.firstHandPrice) : ""}${formatUsd(price)}`;
   const parts = [
     tier_level && `L${tier_level}`,
-    score && `评分 ${score}`,
-    priced || (isOpen(hit) && "价格待定"),
+    score && t(cardTexts.score(score)),
+    priced || (isOpen(hit) && t(cardTexts.pricePending)),
   ];
-  return parts.filter(Boolean).join(" · ") + (price && base_price ? `（base ${formatUsd(base_price)}）` : "");
+  return parts.filter(Boolean).join(" · ") + (price && base_price ? ` (base ${formatUsd(base_price)})` : "");
 }
 
 export function HitRow({ hit }: { hit: Hit }) {
+  const t = useText(textRule);
   const source = MARKET_SEARCH_SOURCES[hit.source];
   const [recorded, setRecorded] = useState(false);
   return (
     <li className="flex flex-col gap-1.5 rounded-control bg-fill p-3 text-muted text-xs">
       <p className="flex flex-wrap items-center justify-between gap-1.5 text-body text-fg">
         <NumberText number={hit.zumi_number} />
-        <Badge className={source.hue}>{source.badge}</Badge>
+        <Badge className={source.hue}>{t(source.badge)}</Badge>
       </p>
-      {hit.source === "first_hand" && <p className="text-warning">⚠️ 终身限领 1 个 · 6 个月不用回收</p>}
-      {hit.note && <p>{hit.note}</p>}
+      {hit.source === "first_hand" && <p className="text-warning">{t(texts.oneForLife)}</p>}
+      {hit.note && <p>{t(hit.note)}</p>}
       <div className="flex items-center justify-between gap-2">
-        <p className="tabular-nums">{detailLine(hit)}</p>
+        <p className="tabular-nums">{detailLine(hit, t)}</p>
         {"path" in source ? (
           <ButtonLink size="sm" className="shrink-0" to={source.path(hit)}>
-            {source.action}
+            {t(source.action)}
           </ButtonLink>
         ) : (
           <Button
@@ -44,12 +48,12 @@ export function HitRow({ hit }: { hit: Hit }) {
             disabled={recorded}
             onClick={() => setRecorded(true)}
           >
-            {recorded ? "已记录" : source.action}
+            {t(recorded ? texts.noted : source.action)}
           </Button>
         )}
       </div>
       {"hint" in source && (
-        <p>💡 {recorded ? source.recorded(formatZumiNumber(hit.zumi_number)) : source.hint(hit)}</p>
+        <p>💡 {t(recorded ? source.recorded(formatZumiNumber(hit.zumi_number)) : source.hint(hit))}</p>
       )}
     </li>
   );

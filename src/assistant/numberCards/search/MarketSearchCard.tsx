@@ -1,9 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Search } from "lucide-react";
 import { IntentCard } from "@/core/intents/IntentCard";
+import { useText } from "@/core/language/useText";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { WaitingCard } from "../CardParts";
+import { textRule, searchTexts as texts } from "../texts";
 import { numberSearchQuery } from "./api";
 import { conditionsOf, summarise } from "./conditions";
 import { HitRow } from "./HitRow";
@@ -17,23 +19,24 @@ interface MarketSearchCardProps {
 }
 
 export function MarketSearchCard({ params, onAsk }: MarketSearchCardProps) {
+  const t = useText(textRule);
   const conditions = conditionsOf(params);
   const search = useQuery(numberSearchQuery(conditions));
-  if (search.isPending) return <WaitingCard>搜索中…</WaitingCard>;
+  if (search.isPending) return <WaitingCard>{t(texts.searching)}</WaitingCard>;
 
   return (
     <IntentCard>
       <p className="flex gap-1.5 text-muted text-sm">
         <Search aria-hidden className="mt-0.5 size-4 shrink-0" />
-        条件：{summarise(conditions)}
+        {t(texts.conditions) + summarise(conditions, t)}
       </p>
       <QueryView query={search} empty={<NothingFound conditions={conditions} onAsk={onAsk} />}>
         {(hits) => (
           <>
             {hits.length === 1 && !hits.some(isOpen) && (
               <Alert role="note" variant="warning">
-                <AlertTitle>❗ 购买请求未受理</AlertTitle>
-                <AlertDescription>该号当前无法直接成交，请按下方提示操作。</AlertDescription>
+                <AlertTitle>{t(texts.notAccepted)}</AlertTitle>
+                <AlertDescription>{t(texts.notDirectly)}</AlertDescription>
               </Alert>
             )}
             <ul className="flex flex-col gap-2">
@@ -41,9 +44,7 @@ export function MarketSearchCard({ params, onAsk }: MarketSearchCardProps) {
                 <HitRow key={`${hit.source}-${hit.id}`} hit={hit} />
               ))}
             </ul>
-            <p className="text-2xs text-muted">
-              含二手 / 平台直售 / 拍卖 / 别人持有 共 4 个已发行池 + 一手生成判定
-            </p>
+            <p className="text-2xs text-muted">{t(texts.pools)}</p>
           </>
         )}
       </QueryView>

@@ -4,6 +4,7 @@ import { BackendError } from "@/core/backend/outcome";
 import { isZumiNumber } from "@/core/identity/zumiNumber";
 import { fetchFirstHandQuote } from "@/numbers/listings/api";
 import { ON_SALE } from "@/numbers/listings/rules";
+import { searchTexts as texts } from "../texts";
 import { type Conditions, numberPatterns } from "./conditions";
 import { type Hit, rankHits } from "./hits";
 
@@ -79,7 +80,7 @@ async function checkFirstHand(zumi_number: string): Promise<Hit> {
     tier_level: null,
   };
   const quote = await fetchFirstHandQuote(zumi_number).catch(() => null);
-  if (!quote) return { ...refused, note: "暂时无法计算估值，请稍后重试" };
+  if (!quote) return { ...refused, note: texts.noValuation };
 
   const { allowed, reason, tier, score, price_usd, base_price_usd } = quote;
   if (allowed) {
@@ -92,7 +93,7 @@ async function checkFirstHand(zumi_number: string): Promise<Hit> {
       base_price: base_price_usd,
     };
   }
-  const explained = { ...refused, note: "该号当前不可一手生成", reject_reason: reason };
+  const explained = { ...refused, note: texts.notIssued, reject_reason: reason };
   return reason === "tier_requires_auction"
     ? { ...explained, source: "first_hand_blocked", tier_level: tier }
     : explained;

@@ -1,5 +1,7 @@
 import * as z from "zod/mini";
 import { formatUsd } from "@/core/format/usd";
+import type { Text } from "@/core/language/text";
+import { searchTexts as texts } from "../texts";
 
 const text = z.catch(
   z.pipe(
@@ -43,17 +45,18 @@ export function numberPatterns({ prefix, suffix, query }: Conditions): string[] 
   ].filter(Boolean);
 }
 
-export function summarise(conditions: Conditions): string {
+/** In the language of `t`. */
+export function summarise(conditions: Conditions, t: (text: Text) => string): string {
   const { prefix, suffix, query, digit_count, tier_level_min, tier_level_max, price_min, price_max } =
     conditions;
   const parts = [
-    prefix && `前缀 ${prefix}`,
-    suffix && `尾号 ${suffix}`,
-    query && `包含 ${query}`,
-    digit_count && `${digit_count} 位`,
+    prefix && t(texts.prefix(prefix)),
+    suffix && t(texts.suffix(suffix)),
+    query && t(texts.containing(query)),
+    digit_count && t(texts.digitCount(digit_count)),
     (tier_level_min ?? tier_level_max) !== undefined && `L${tier_level_min ?? "?"}–L${tier_level_max ?? "?"}`,
     price_max !== undefined && `≤${formatUsd(price_max)}`,
     price_min !== undefined && `≥${formatUsd(price_min)}`,
   ];
-  return parts.filter(Boolean).join(" · ") || "全部 Zumi 号";
+  return parts.filter(Boolean).join(" · ") || t(texts.allNumbers);
 }

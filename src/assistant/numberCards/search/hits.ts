@@ -1,3 +1,4 @@
+import type { Text } from "@/core/language/text";
 import { byPrice } from "@/numbers/listings/rules";
 
 const MOST_HITS = 12;
@@ -21,7 +22,7 @@ export interface Hit {
   tier_level: number | null;
   score?: number;
   base_price?: number;
-  note?: string;
+  note?: Text;
   reject_reason?: string | null;
 }
 

@@ -42,5 +42,5 @@ test.each([
   ],
 ])("the conditions %j", (params, patterns, summary) => {
   const conditions = conditionsOf(params);
-  expect([numberPatterns(conditions), summarise(conditions)]).toEqual([patterns, summary]);
+  expect([numberPatterns(conditions), summarise(conditions, ({ zh }) => zh)]).toEqual([patterns, summary]);
 });
