@@ -8,7 +8,7 @@ import { button } from "../fixtures/button.ts";
 import { history, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
-const ANSWERS = { q1: "妈妈", q2: "那个下雨天她来接我", q3: "谢谢你一直都在" };
+const ANSWERS = { q1: "Mum", q2: "She fetched me on that rainy day", q3: "Thank you for being there" };
 
 /** Sends a text and waits until My AI has answered with those words. */
 async function say(page: Page, text: string, answer: string) {
@@ -30,21 +30,21 @@ test("three answers across a reload become a gift video, which can be made again
   const page = await newPage({ user });
   const audio = await probeAudio(page);
   await page.goto(path);
-  await say(page, "我想表达感谢", "这份感谢，想送给");
-  await say(page, ANSWERS.q1, "记得最深的是哪一件");
+  await say(page, "I want to express gratitude", "Who in your life are these thanks for?");
+  await say(page, ANSWERS.q1, "what do you remember most?");
   await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("flow_state");
   await page.reload();
-  await say(page, ANSWERS.q2, "说成一句话");
-  await say(page, ANSWERS.q3, "好的我开工了");
+  await say(page, ANSWERS.q2, "into one sentence");
+  await say(page, ANSWERS.q3, "I'm on it.");
 
-  const video = page.getByLabel("My AI · 感谢");
+  const video = page.getByLabel("My AI · Gratitude");
   await expect(video).toHaveJSProperty("duration", 5);
   await expect.poll(audio.soundsPlayed).toBe(1);
-  await expect(button(page, "发送给妈妈")).toBeVisible();
-  const [download] = await Promise.all([page.waitForEvent("download"), button(page, "保存本地").click()]);
+  await expect(button(page, "Send to Mum")).toBeVisible();
+  const [download] = await Promise.all([page.waitForEvent("download"), button(page, "Save local").click()]);
   expect(download.suggestedFilename()).toMatch(/^zumichat-gratitude-\d+\.mp4$/);
 
-  await say(page, "重新生成", "好，再来一遍。");
+  await say(page, "redo", "All right, once more.");
   await expect(video).toHaveCount(2);
   const job = { status: "completed", request_payload: { intent: "gratitude", answers: ANSWERS } };
   expect(await jobs()).toEqual([job, job]);
@@ -52,11 +52,11 @@ test("three answers across a reload become a gift video, which can be made again
 
 test("a crisis word, even in the last answer, gets the hotlines and never a video", async ({ open }) => {
   const { user, id, jobs, path } = await userWithChat();
-  const options = [{ id: "self_encourage", icon: "🌱", label_cn: "鼓励自己", desc_cn: "给未来的自己" }];
+  const options = [{ id: "self_encourage", icon: "🌱", label_cn: "鼓励自己", label_en: "Courage" }];
   const card = { result_type: "intent_options", result: { title: "想表达什么？", options } };
   await addMessage(id, user, JSON.stringify(card), { content_type: "intent" });
   const page = await open(path, { user });
-  await page.getByRole("button", { name: "鼓励自己" }).click();
+  await page.getByRole("button", { name: "Courage" }).click();
   await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("flow_state");
   for (const [index, answer] of ["工作压力很大", "每天都加班到很晚"].entries()) {
     await send(page, answer);
@@ -67,7 +67,7 @@ test("a crisis word, even in the last answer, gets the hotlines and never a vide
   await say(page, "我今晚就要结束生命", "400-161-9995");
   await say(page, "重新生成", "重新生成");
   await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("ai");
-  await expect(history(page)).not.toContainText("好，再来一遍。");
+  await expect(history(page)).not.toContainText("All right, once more.");
   expect(await jobs()).toEqual([]);
 });
 
@@ -82,13 +82,13 @@ test("a job that cannot be stored is reported, and a retry card queues it again"
   const page = await open(path, { user });
 
   await page.route("**/rest/v1/async_tasks*", (route) => route.abort());
-  await say(page, "redo", "好，再来一遍。");
+  await say(page, "redo", "All right, once more.");
   await expect(page.getByText("The video could not be started")).toBeVisible();
   await page.unrouteAll();
 
-  await button(page, "开始重试").click();
-  await expect(button(page, "已重新启动")).toBeDisabled();
-  await expect(page.getByLabel("My AI · 道歉")).toBeVisible();
+  await button(page, "Try again").click();
+  await expect(button(page, "Started again")).toBeDisabled();
+  await expect(page.getByLabel("My AI · An apology")).toBeVisible();
   expect(await jobs()).toEqual([{ status: "completed", request_payload: request }]);
   expect(await accessibilityFindings(page)).toEqual([]);
 });

@@ -72,7 +72,7 @@ async function withGiftVideo() {
     storeSound(user),
   ]);
   const recipient = user.id.slice(0, 8);
-  const draft_data = { creative_brief: "午后暖光", voiceover_url: sound, music_url: sound };
+  const draft_data = { creative_brief: "Warm afternoon light", voiceover_url: sound, music_url: sound };
   const success = {
     result_type: "success_card",
     intent: "gratitude",
@@ -85,7 +85,7 @@ async function withGiftVideo() {
 }
 
 async function chooseChannel(page: Page, name: RegExp) {
-  await press(page, "📤 发布");
+  await press(page, "Publish");
   await press(page.getByRole("dialog"), name);
 }
 
@@ -100,17 +100,17 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   const sheetsFetched = () =>
     requests.flatMap((request) => /ChannelSheet|MorePlatforms|SendToNumberSheet/.exec(request) ?? []);
   await page.goto(path);
-  await expect(button(page, "📤 发布")).toBeVisible();
+  await expect(button(page, "Publish")).toBeVisible();
   expect(sheetsFetched()).toEqual([]);
 
-  await chooseChannel(page, /^时光/);
+  await chooseChannel(page, /^Moments/);
   expect(sheetsFetched()).toEqual(["ChannelSheet"]);
-  await expect(page.getByRole("alertdialog")).toContainText("午后暖光");
-  await press(page, "确认发布");
-  await expect(page.getByText("已发布到 时光")).toBeVisible();
+  await expect(page.getByRole("alertdialog")).toContainText("Warm afternoon light");
+  await press(page, "Confirm");
+  await expect(page.getByText("Published to Moments")).toBeVisible();
   await chooseChannel(page, /^Zumi Mall/);
-  await press(page, "确认发布");
-  await expect(page.getByText("已提交，约 24 小时内审核完成")).toBeVisible();
+  await press(page, "Confirm");
+  await expect(page.getByText("Submitted — review within 24h")).toBeVisible();
 
   const [post, ...more] = await postsOf(user);
   expect(more).toEqual([]);
@@ -124,12 +124,12 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   const friendsPage = await open(`/home/messages/chat/${await createDirectChat(user, friend)}`, {
     user: friend,
   });
-  await press(page, "发到 Zumi 号");
+  await press(page, "Send to Zumi");
   await expect(button(page, new RegExp(friend.zumiNumber))).toBeVisible();
   // The list is one read, and none names a single contact.
   expect(requests.filter((request) => /^GET .*my_contacts/.test(request))).toHaveLength(1);
   expect(requests.filter((request) => request.includes(friend.id))).toEqual([]);
-  await page.getByRole("tab", { name: "输入号码 / 搜索" }).click();
+  await page.getByRole("tab", { name: "By number" }).click();
   await page.getByRole("searchbox").fill(friend.zumiNumber);
   await press(page, new RegExp(friend.zumiNumber));
   // The post has a copy of its own.
@@ -138,7 +138,7 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   expect((await inspectVideo(await (await fetch(String(sent))).blob())).loudness).toEqual(loudness);
 
   const download = page.waitForEvent("download");
-  await press(page, "保存本地");
+  await press(page, "Save local");
   expect((await download).suggestedFilename()).toMatch(/^zumichat-gratitude-\d+\.mp4$/);
 });
 
@@ -147,17 +147,17 @@ test("a video on outside platforms is one post, which names them when it is dele
 }) => {
   const { user, path, recipient } = await withGiftVideo();
   const page = await open(path, { user });
-  await chooseChannel(page, /^更多平台/);
+  await chooseChannel(page, /^More Platforms/);
   await page.getByRole("checkbox", { name: "TikTok" }).check();
   await page.getByRole("checkbox", { name: "Reddit" }).check();
 
   await refuseNextPost(sql, WHOLE_CALL, recipient);
-  await press(page, "发布到 3 个平台");
-  await expect(page.getByText("视频发布需 Ayrshare Premium 套餐")).toBeVisible();
+  await press(page, "Publish to 3");
+  await expect(page.getByText("Video posting requires Ayrshare Premium")).toBeVisible();
   expect(await postsOf(user)).toEqual([]);
 
-  await press(page, "发布到 3 个平台");
-  await expect(page.getByText("已发布到 3 个平台 🎉")).toBeVisible();
+  await press(page, "Publish to 3");
+  await expect(page.getByText("Published to 3 🎉")).toBeVisible();
   await page.goto("/home/create?tab=video");
   const video = card(page, user.displayName);
   await expect(video).toHaveCount(1);

@@ -53,7 +53,7 @@ export function ChatFooter({
   async function sendFromComposer(typed: string) {
     if (pickers.materialMode && isUploadRequest(typed)) return pickers.offerMaterialPicker();
 
-    const kept = await handleSend(optionsPending ? asOptionAnswer(typed) : typed);
+    const kept = await handleSend(optionsPending ? t(asOptionAnswer(typed)) : typed);
     // The user has been told why. The rejection makes the composer put the text back.
     if (!kept) throw new Error("The text was refused");
   }
@@ -61,7 +61,7 @@ export function ChatFooter({
   return (
     <div className="shrink-0 border-t">
       <AssistedComposer
-        longest={LONGEST.chat_messages.content - (optionsPending ? asOptionAnswer("").length : 0)}
+        longest={LONGEST.chat_messages.content - (optionsPending ? t(asOptionAnswer("")).length : 0)}
         aiAssistOn={aiAssistOn}
         assistant={chatAssistant(chat, timeline)}
         unsentText={unsentTextOf(chat.me, chat.conv.id)}

@@ -1,7 +1,6 @@
 import type { ChatMessage } from "@/core/chat/messages";
 import { parseIntentResult } from "@/core/intents/intentResult";
-
-const EXPRESS_PREFIX = "我想表达";
+import { type Text, untranslated } from "@/core/language/text";
 
 const UPLOAD_REQUEST_WORDS = [
   ...["上传", "传照片", "传图片", "传视频", "传文件", "我要传", "拍照", "选照片", "选图片", "选文件"],
@@ -21,7 +20,8 @@ export function areOptionsPending(messages: ChatMessage[], me: string): boolean 
   return last?.content_type === "intent" && parseIntentResult(last.content)?.result_type === "intent_options";
 }
 
-/** Marks a typed text as the answer to an options card. The blank tells it from a tapped option. */
-export function asOptionAnswer(text: string): string {
-  return text.startsWith(EXPRESS_PREFIX) ? text : `${EXPRESS_PREFIX} ${text}`;
-}
+/** Marks a typed text as the answer to an options card. The blank or colon tells it from a tapped option. */
+export const asOptionAnswer = (text: string): Text =>
+  /^(?:我想表达|I want to express)/i.test(text)
+    ? untranslated(text)
+    : { en: `I want to express: ${text}`, zh: `我想表达 ${text}` };

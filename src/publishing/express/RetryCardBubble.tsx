@@ -4,10 +4,12 @@ import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { queueGiftVideo } from "./api";
 import { expressRequest } from "./expressIntents";
+import { texts } from "./texts";
 
 interface RetryCardBubbleProps {
   payload: unknown;
@@ -16,6 +18,7 @@ interface RetryCardBubbleProps {
 
 /** A gift video that failed, with a button that queues it again. */
 export function RetryCardBubble({ payload, conversationId }: RetryCardBubbleProps) {
+  const t = useText();
   const retry = useMutation({
     async mutationFn() {
       const userId = await currentUserId();
@@ -23,13 +26,13 @@ export function RetryCardBubble({ payload, conversationId }: RetryCardBubbleProp
       if (!userId || !conversationId || !request) throw new Error("missing context");
       await unwrap(queueGiftVideo({ ...request, userId, conversationId }));
     },
-    onSuccess: () => toast.success("好的，我再试一次"),
-    onError: (error) => toast.error("重试失败", { description: explainFailure(error) }),
+    onSuccess: () => toast.success(t(texts.tryingAgain)),
+    onError: (error) => toast.error(t(texts.retryFailed), { description: explainFailure(error) }),
   });
 
   return (
-    <Card lang="zh" padding="sm" className="flex flex-col items-start gap-2.5">
-      <p>这次没成。要不我再试一次？</p>
+    <Card padding="sm" className="flex flex-col items-start gap-2.5">
+      <p>{t(texts.failed)}</p>
       <Button
         size="sm"
         variant="soft"
@@ -38,7 +41,7 @@ export function RetryCardBubble({ payload, conversationId }: RetryCardBubbleProp
         disabled={retry.isSuccess}
         onClick={() => retry.mutate()}
       >
-        {retry.isSuccess ? "已重新启动" : "开始重试"}
+        {t(retry.isSuccess ? texts.retried : texts.retry)}
       </Button>
     </Card>
   );

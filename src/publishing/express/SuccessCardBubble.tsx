@@ -1,9 +1,12 @@
 import { Sparkles } from "lucide-react";
 import * as z from "zod/mini";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { optionalText } from "@/platform/text/optionalText";
 import { Card } from "@/ui/content/Card";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
+import { CLOSING_LINES, texts } from "./texts";
 
 const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {
   gratitude: "send",
@@ -12,15 +15,6 @@ const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {
   apology: "save",
   memory: "save",
   self_encourage: "save",
-};
-
-const EXPRESS_INTENT_CLOSING_LINES: Record<ExpressIntent, string> = {
-  gratitude: "这份心意路上了。",
-  blessing: "冲去吧，带上这份愿望。",
-  confession: "交给你。何时按下发送都可以。",
-  apology: "这是头一步。",
-  memory: "这份记忆安静存下了。",
-  self_encourage: "交给未来某一天的你。",
 };
 
 const successCard = z.object({
@@ -34,18 +28,20 @@ const successCard = z.object({
 
 /** A finished gift video, with what can be done with it. */
 export function SuccessCardBubble({ payload }: { payload: unknown }) {
+  const t = useText();
   const card = successCard.safeParse(payload).data;
   if (!card) return null;
 
   const { intent } = card;
   const label = EXPRESS_INTENT_LABELS[intent];
-  const heading = `My AI · ${label}`;
+  const heading = `My AI · ${t(label)}`;
   const forSelf = intent === "self_encourage";
   // What troubles the user must not become a public title.
   const target = forSelf ? null : card.q1_answer;
-  const title = forSelf ? label : `给${card.draft_data?.subject || shortName(target || "对方")}的${label}`;
+  const person = card.draft_data?.subject || (target && shortName(target)) || undefined;
+  const title = t(forSelf ? label : texts.titleFor(label, person));
   return (
-    <div lang="zh" className="flex w-88 max-w-full flex-col gap-2">
+    <div className="flex w-88 max-w-full flex-col gap-2">
       <Card padding="none">
         <p className="flex items-center gap-1.5 px-3 py-2 font-medium text-sm">
           <Sparkles aria-hidden className="size-4 text-accent" />
@@ -63,7 +59,7 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
         />
       </Card>
       <VideoActionBar
-        isCn
+        isCn={readsChinese()}
         videoUrl={card.video_url}
         mode="express"
         target={target}
@@ -74,7 +70,7 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
         intent={intent}
         highlight={EXPRESS_INTENT_HIGHLIGHT[intent]}
       />
-      <p className="px-1 text-muted text-xs italic">{EXPRESS_INTENT_CLOSING_LINES[intent]}</p>
+      <p className="px-1 text-muted text-xs italic">{t(CLOSING_LINES[intent])}</p>
     </div>
   );
 }

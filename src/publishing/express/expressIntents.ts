@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import type { Text } from "@/core/language/text";
 
 export const expressIntent = z.enum([
   "gratitude",
@@ -9,18 +10,23 @@ export const expressIntent = z.enum([
   "memory",
 ]);
 
-/** A feeling that My AI helps to express with a gift video. All its texts are Chinese only. */
+/** A feeling that My AI helps to express with a gift video. */
 export type ExpressIntent = z.infer<typeof expressIntent>;
 
-/** Also the words that start the flow in the chat. */
-export const EXPRESS_INTENT_LABELS: Record<ExpressIntent, string> = {
-  gratitude: "感谢",
-  blessing: "祝福",
-  confession: "告白",
-  apology: "道歉",
-  self_encourage: "鼓励自己",
-  memory: "回忆",
+export const EXPRESS_INTENT_LABELS: Record<ExpressIntent, Text> = {
+  gratitude: { en: "Gratitude", zh: "感谢" },
+  blessing: { en: "Good wishes", zh: "祝福" },
+  confession: { en: "Love", zh: "告白" },
+  apology: { en: "An apology", zh: "道歉" },
+  self_encourage: { en: "Courage", zh: "鼓励自己" },
+  memory: { en: "A memory", zh: "回忆" },
 };
+
+/** What a tapped option says. It starts the conversation about that feeling. */
+export const wishToExpress = ({ en, zh }: Text): Text => ({
+  en: `I want to express ${en.toLowerCase()}`,
+  zh: `我想表达${zh}`,
+});
 
 export const expressAnswers = z.partial(z.object({ q1: z.string(), q2: z.string(), q3: z.string() }));
 

@@ -117,9 +117,9 @@ test("a request to My AI does not wait for the answer to earlier talk", async ()
   const sender = await openSender(chatId, user.id);
   const release = holdBack("/ai-chat");
   await sender.send("Why is the sky blue?", false);
-  await sender.send("我想表达感谢", false);
-  const gift = [expect.stringContaining("想送给"), expect.stringContaining('"gratitude"')];
-  const known = ["Why is the sky blue?", "我想表达感谢", ...gift];
+  await sender.send("I want to express gratitude", false);
+  const gift = [expect.stringContaining("are these thanks for"), expect.stringContaining('"gratitude"')];
+  const known = ["Why is the sky blue?", "I want to express gratitude", ...gift];
   await expect.poll(() => contents(chatId)).toEqual(known);
   release();
   await expect.poll(() => contents(chatId)).toEqual([...known, expect.stringContaining("really answer.")]);

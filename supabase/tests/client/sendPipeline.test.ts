@@ -130,7 +130,7 @@ test("the express flow follows up once, and regenerating repeats only a flow tha
 
   await say("嗯，我想表达回忆");
   await say("外婆");
-  expect((await say("笑")).answers[0]).toContain("能再说一点吗");
+  expect((await say("笑")).answers[0]).toContain("tell me a little more");
   await say("笑容");
   await say("好");
   const memory = { intent: "memory", answers: { q1: "外婆", q2: "笑容", q3: "好" } };
@@ -168,7 +168,7 @@ test("a feeling that is called off asks no more, and ends in no video", async ()
   const { chatId, say } = await openChat();
   await say("我想表达感谢");
   await say("妈妈");
-  expect((await say("cancel")).answers[0]).toContain("先不说了");
+  expect((await say("cancel")).answers[0]).toContain("let's leave it");
   await say("谢谢你一直都在");
   await say("redo");
   expect(await queuedRequests(chatId)).toEqual([]);

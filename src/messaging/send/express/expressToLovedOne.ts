@@ -1,16 +1,17 @@
 import { toast } from "sonner";
 import { serverTime } from "@/core/async/serverClock";
 import { unwrap } from "@/core/backend/outcome";
+import type { Text } from "@/core/language/text";
 import { writeExpressMemory } from "@/publishing/express/api";
 import {
   EXPRESS_INTENT_LABELS,
   type ExpressIntent,
   expressIntent,
+  wishToExpress,
 } from "@/publishing/express/expressIntents";
 import { DRAFT_MS } from "@/studio/tasks/api";
 import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
 import { hasTurnedToCrisis, newestMessages } from "../api";
-import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
@@ -20,10 +21,11 @@ import { CALLED_OFF, EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WO
 const SHORTEST_STORY = 5;
 const DECLINES = /^(不用了?|不了|no,? thank(s| you))[吧 !.！。~]*$/i;
 
-function triggeredIntent(text: string): ExpressIntent | undefined {
-  const word = EXPRESS_TRIGGER_PATTERN.exec(text)?.[1];
-  return expressIntent.options.find((intent) => EXPRESS_INTENT_LABELS[intent] === word);
-}
+const triggeredIntent = (text: string) =>
+  expressIntent.options.find((intent) => {
+    const { en, zh } = wishToExpress(EXPRESS_INTENT_LABELS[intent]);
+    return text.includes(zh) || text.trim().toLowerCase() === en.toLowerCase();
+  });
 
 /** The flow whose question waits for an answer. It lets go of the chat in time, or once another task has begun. */
 async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
@@ -60,7 +62,7 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   const { intent, step, answers } = flow;
   const script = EXPRESS_FLOW_SCRIPTS[intent];
 
-  async function advance(line: string, change: Partial<ExpressFlowState>) {
+  async function advance(line: Text, change: Partial<ExpressFlowState>) {
     await reply(send, line);
     await writeFlowState(send, { ...flow, ...change });
   }

@@ -106,7 +106,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`Let my brother use my number for 7 days, he is ${OTHER}`, `把号码借给我弟用 7 天，他是 ${OTHER}`, "assets.subgrant.create", params({ zumi_number: N, grantee_zumi_number: OTHER, duration_days: 7 })],
-  ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
+  ["I want to express: my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
 test.each(REQUESTS)("%s · %s", (en, zh, intent, more = {}) => {
@@ -151,7 +151,7 @@ const ORDINARY_TALK = [
   ["Forget the video", "今天的会议太无聊了，纪要都没人写"],
   ["I have a team", "钱包，钥匙，都带了"],
   ["Publish my video to TikTok", "把我的视频发布到抖音"],
-  ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
+  ["I want to express: my feelings", "我想表达 对妈妈表达心意"],
 ];
 
 test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {

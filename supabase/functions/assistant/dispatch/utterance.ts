@@ -31,7 +31,7 @@ export type Utterance = {
 /** Requests are short. The bound also keeps a long text from costing the patterns much time. */
 const LONGEST_REQUEST = 300;
 
-const OPTIONS_ANSWER = /^我想表达 /;
+const OPTIONS_ANSWER = /^(?:我想表达 |I want to express: )/;
 /** Between two runs of Chinese, people type a blank for a comma. */
 const BLANK_AS_COMMA = /(?<=\p{Script=Han}) (?=\p{Script=Han})/gu;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
