@@ -75,6 +75,8 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await expect(page.getByText("To: bob@gmail.com")).toBeVisible();
   await editor.fill("Not this week, sorry.");
   await page.reload();
+  await press(page, "Agree");
+  await press(page.getByRole("alertdialog"), "Cancel");
   await expect(editor).toHaveValue("Not this week, sorry.");
   await page.route("**/gmail-send-reply", async (route) => {
     await route.fetch();

@@ -27,6 +27,13 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
   const answered = ANSWER_NOTES.get(draft.answered_by);
   const description = answered ? `${t(answered)} ${recipient}` : recipient;
 
+  async function pick(option: (typeof DRAFTED)[number]) {
+    const isTyped = direction === "custom" && text.trim() !== "";
+    const question = { title: t(texts.askToReplace), confirmLabel: t(texts.replace), danger: true };
+    if (isTyped && !(await confirm(question))) return;
+    onChange({ draft, direction: option, text: draft[`option_${option}`] });
+  }
+
   async function send() {
     if (await confirm({ title: t(texts.askToSend), description, confirmLabel: t(mailTexts.send) })) onSend();
   }
@@ -37,12 +44,7 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
       <p className="wrap-anywhere text-muted text-sm">{description}</p>
       <ChipRow>
         {DRAFTED.map((option) => (
-          <Chip
-            key={option}
-            className="flex-1"
-            selected={direction === option}
-            onClick={() => onChange({ draft, direction: option, text: draft[`option_${option}`] })}
-          >
+          <Chip key={option} className="flex-1" selected={direction === option} onClick={() => pick(option)}>
             {t(texts[option])}
           </Chip>
         ))}
