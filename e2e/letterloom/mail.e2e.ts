@@ -139,6 +139,9 @@ test("the rules survive a reload, and let one of three mails into the chat", asy
   await save();
 
   await openTab(page, "Contacts");
+  await muted.getByRole("textbox").fill("gmail.com");
+  await press(muted, "Add");
+  await expect(page.getByText("Please enter a whole email address")).toBeVisible();
   await muted.getByRole("textbox").fill(" Spam@Gmail.com ");
   await page.route("**/user_email_delegate_rules*", (route) => route.abort(), { times: 1 });
   await press(muted, "Add");

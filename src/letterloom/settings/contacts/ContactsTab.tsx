@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { isEmailAddress } from "@/accounts/register/signupRules";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
@@ -49,11 +50,17 @@ function ContactList({ userId, list, stored }: ContactListProps) {
     onSettled: () => reloadQueries(delegateRulesQuery(userId).queryKey),
   });
 
-  const add = (entries: string[]) =>
-    saving.mutateAsync(entries, { onSuccess: () => toast.success(t(texts[list].added)) }).then(
+  function add(entries: string[]) {
+    // Anything else would match no sender, and mute nobody.
+    if (!isEmailAddress(entries.at(-1) ?? "")) {
+      toast.error(t(texts.notAnAddress));
+      return false;
+    }
+    return saving.mutateAsync(entries, { onSuccess: () => toast.success(t(texts[list].added)) }).then(
       () => true,
       () => false,
     );
+  }
 
   return (
     <SettingCard title={t(texts[list].title)} figure={stored.length}>
