@@ -32,6 +32,9 @@ test("a voice chat answers in text and speech, and its thread is read, kept offl
   await expect(call.getByRole("log")).toContainText("I heard: “What shall I cook?”");
   await expect.poll(audio.soundsPlayed).toBe(1);
   await expect(call.getByRole("status")).toContainText("Listening...");
+  await feedSpeech(user, "What shall I cook?");
+  await expect.poll(audio.soundsPlayed).toBe(2);
+  await expect(call.getByRole("status")).toContainText("Listening...");
   await button(page, "Mute").click();
   await expect(call.getByRole("status")).toContainText("Muted");
   await button(page, "End").click();

@@ -153,6 +153,8 @@ export class VoiceChat {
     const { muted, direction } = this.view.get();
     if (!this.#open || muted || (!this.#translates && !this.#stream)) return this.#show({ status: "idle" });
     this.#show({ status: "listening" });
+    // After a reply, or a turn that failed, the same words are said anew.
+    this.#lastPhrase = "";
     void this.#recognizer.start(direction.source.locale, this.#stream);
   }
 
