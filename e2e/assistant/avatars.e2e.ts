@@ -20,7 +20,7 @@ async function saveAndReopen(page: Page) {
 test("a template and then a photo become the profile's avatar", async ({ open }) => {
   const user = await createUser();
   const page = await open("/home/avatar-editor", { user });
-  await page.getByRole("button", { name: "宇宙" }).click();
+  await page.getByRole("button", { name: "Space" }).click();
   await page.getByRole("button", { name: "VoidAI" }).click();
   await saveAndReopen(page);
   await expect(page.getByRole("figure", { name: "VoidAI" })).toBeVisible();

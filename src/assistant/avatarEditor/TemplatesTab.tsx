@@ -6,13 +6,13 @@ import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { OptionCard, OptionGrid } from "./OptionCard";
 
 const CATEGORIES = [
-  { id: "all", label: "全部 All" },
-  { id: "robot", label: "🤖 机器人" },
-  { id: "animal", label: "🐾 动物" },
-  { id: "cartoon", label: "🧊 3D卡通" },
-  { id: "pixel", label: "👾 像素" },
-  { id: "space", label: "🌌 宇宙" },
-  { id: "crystal", label: "💎 水晶" },
+  { id: "all", label: { en: "All", zh: "全部" } },
+  { id: "robot", label: { en: "🤖 Robots", zh: "🤖 机器人" } },
+  { id: "animal", label: { en: "🐾 Animals", zh: "🐾 动物" } },
+  { id: "cartoon", label: { en: "🧊 3D cartoons", zh: "🧊 3D卡通" } },
+  { id: "pixel", label: { en: "👾 Pixels", zh: "👾 像素" } },
+  { id: "space", label: { en: "🌌 Space", zh: "🌌 宇宙" } },
+  { id: "crystal", label: { en: "💎 Crystal", zh: "💎 水晶" } },
 ];
 
 interface TemplatesTabProps {
@@ -28,7 +28,7 @@ export function TemplatesTab({ selectedId, onSelect }: TemplatesTabProps) {
       <ChipRow className="max-md:-mx-4 max-md:px-4 md:flex-wrap">
         {CATEGORIES.map(({ id, label }) => (
           <Chip key={id} selected={id === category} onClick={() => setCategory(id)}>
-            {label}
+            {t(label)}
           </Chip>
         ))}
       </ChipRow>
