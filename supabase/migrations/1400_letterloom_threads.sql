@@ -106,9 +106,9 @@ create table private.email_drafts (
 create index on private.email_drafts (thread_id);
 alter table private.email_drafts enable row level security;
 
--- Whether another answer to the same mail is on its way to Gmail, where the thread does not show it yet. If not, this
--- one is.
-create function private.is_being_answered(p_draft_id uuid) returns boolean
+-- Notes that an answer goes to Gmail. False while another one to the same mail is on its way there, which the thread does
+-- not show yet.
+create function private.claim_mail_answer(p_draft_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_draft private.email_drafts;
@@ -120,9 +120,9 @@ begin
     where thread_id = v_draft.thread_id and gmail_message_id = v_draft.gmail_message_id and id <> p_draft_id
       and sending_at > now() - interval '1 minute'
   ) then
-    return true;
+    return false;
   end if;
   update private.email_drafts set sending_at = now() where id = p_draft_id;
-  return false;
+  return true;
 end;
 $$;

@@ -48,9 +48,9 @@ export const gmailAiAssist = userFunction({
 
 /** Another device may be sending its answer, which Gmail does not show yet. If none is, this one is. */
 async function answererOnTheWay(sql: Sql, draftId: string) {
-  const [{ is_answered }] = await sql<[{ is_answered: boolean }]>`
-    select private.is_being_answered(${draftId}) as is_answered`;
-  return is_answered ? "owner" : null;
+  const [{ is_claimed }] = await sql<[{ is_claimed: boolean }]>`
+    select private.claim_mail_answer(${draftId}) as is_claimed`;
+  return is_claimed ? null : "owner";
 }
 
 export const gmailSendReply = userFunction({
