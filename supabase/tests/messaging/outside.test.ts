@@ -38,7 +38,7 @@ test("an incoming message is stored once: LINE's in the My AI chat, the others' 
 
   await line.receive("U1", "Hello", "m1");
   await Promise.all([1, 2, 3].map(() => telegram.receive("42", "Hi", "m1")));
-  await telegram.receive("43", "Hey", "m1");
+  await telegram.receive("43", "Hey".repeat(20_000), "m1");
 
   expect(await rowsOf(user)).toMatchObject([
     {
@@ -47,7 +47,7 @@ test("an incoming message is stored once: LINE's in the My AI chat, the others' 
       content: { text: "Hello", line_user_id: "U1" },
     },
     { sender_id: user.id, content_type: "telegram_notification", content: { telegram_chat_id: "42" } },
-    { content: { text: "Hey", timestamp: expect.any(Number) } },
+    { content: { text: expect.stringMatching(/^HeyHey/), timestamp: expect.any(Number) } },
   ]);
   expect((await user.client.from("chat_list").select("id")).data).toEqual([{ id: myAI }]);
 });

@@ -1,5 +1,7 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { LONGEST } from "../../_shared/catalogues/textLimits.ts";
+import { clipText } from "../../_shared/clipText.ts";
 import {
   type IncomingText,
   MESSENGER_PLATFORMS,
@@ -30,7 +32,9 @@ export async function storeNotice(
   sql: ISql,
   { platform, account, contact, id, text, timestamp }: IncomingText,
 ) {
-  const content = JSON.stringify({ text, [CONTACT_KEYS[platform]]: contact, timestamp });
+  // A longer text would be refused, and so delivered again and again. All of it stands in the messenger.
+  const beginning = clipText(text, LONGEST.chat_messages.content);
+  const content = JSON.stringify({ text: beginning, [CONTACT_KEYS[platform]]: contact, timestamp });
   const [notice] = await sql<[{ id: string | null }]>`
     select private.store_outside_notice(${platform}, ${account}, ${`${contact}:${id}`}, ${content}) as id`;
   return notice.id;
