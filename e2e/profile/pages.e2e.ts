@@ -71,7 +71,7 @@ test("a Telegram account is bound by sending the code from it", async ({ open })
   const user = await passIdentityCheck(await createUser());
   const account = randomUUID();
   const page = await open("/home/settings/external-accounts", { user });
-  await press(page, "绑定 Telegram");
+  await press(page, "Link Telegram");
   const code = await page.getByRole("code").innerText();
 
   const outbox = await open(`${backend.url}/outbox/messengers`, { screen: "desktop" });
@@ -81,8 +81,8 @@ test("a Telegram account is bound by sending the code from it", async ({ open })
   await press(outbox, "Send");
   await expect(outbox.getByLabel("The code")).toBeEmpty();
 
-  await press(page, "已完成 / 刷新");
-  await expect(page.getByText(`已绑定：${account}`)).toBeVisible();
+  await press(page, "Done / Refresh");
+  await expect(page.getByText(`Linked: ${account}`)).toBeVisible();
 });
 
 test("an author filters their posts, asks for view counts and deletes one", async ({ open }) => {

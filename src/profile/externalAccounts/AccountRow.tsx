@@ -3,7 +3,7 @@ import { Check, Mail } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { untranslated } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { PlatformMark } from "@/messaging/outside/PlatformMark";
 import { OUTSIDE_PLATFORMS } from "@/messaging/outside/platforms";
 import { Button } from "@/ui/actions/Button";
@@ -12,14 +12,10 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { type Platform, startBinding } from "./api";
+import { refusals, texts } from "./texts";
 import type { Verification } from "./VerificationCard";
 
 const WHATSAPP_NUMBER = /^\+?\d{8,15}$/;
-
-const REFUSALS = {
-  kyc_required: untranslated("请先完成 KYC"),
-  NOT_CONFIGURED: untranslated("Gmail OAuth 未配置"),
-};
 
 interface AccountRowProps {
   platform: Platform;
@@ -31,6 +27,7 @@ interface AccountRowProps {
 }
 
 export function AccountRow({ platform, name, account, onCode, onBound }: AccountRowProps) {
+  const t = useText();
   const [number, setNumber] = useState("");
   const messenger = OUTSIDE_PLATFORMS.find((candidate) => candidate.name === platform);
   const isWhatsApp = platform === "whatsapp";
@@ -40,26 +37,26 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
     onSuccess(step) {
       if ("url" in step) return location.assign(step.url);
       if ("token" in step) return onCode({ ...step, label: messenger?.label ?? name });
-      toast.success("已绑定");
+      toast.success(t(texts.linked));
       onBound();
     },
-    onError: (error) => toast.error(explainFailure(error, REFUSALS)),
+    onError: (error) => toast.error(explainFailure(error, refusals)),
   });
 
   function verifyNumber() {
     if (WHATSAPP_NUMBER.test(number)) bind.mutate();
-    else toast.error("请输入有效的 WhatsApp 号码（含国家码）");
+    else toast.error(t(texts.invalidNumber));
   }
 
   const bindButton = !isWhatsApp && (
     <Button
       size="sm"
       variant="soft"
-      aria-label={`绑定 ${name}`}
+      aria-label={t(texts.linkWith(name))}
       loading={bind.isPending}
       onClick={() => bind.mutate()}
     >
-      绑定
+      {t(texts.link)}
     </Button>
   );
 
@@ -76,7 +73,9 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
         }
         title={name}
         description={
-          account ? `已绑定：${isWhatsApp ? "+" : ""}${account.external_username || "✓"}` : "未绑定"
+          account
+            ? t(texts.linkedAs(`${isWhatsApp ? "+" : ""}${account.external_username || "✓"}`))
+            : t(texts.notLinked)
         }
         trailing={account ? <Check aria-hidden className="size-5 text-success" /> : bindButton}
       />
@@ -84,13 +83,13 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
         <Form onSubmit={verifyNumber} className="flex-row gap-2 px-4 pb-4">
           <Input
             type="tel"
-            aria-label="WhatsApp 号码"
+            aria-label={t(texts.whatsAppNumber)}
             placeholder="+61400000000"
             value={number}
             onChange={(event) => setNumber(event.target.value)}
           />
           <Button type="submit" variant="soft" loading={bind.isPending}>
-            发送验证
+            {t(texts.sendCode)}
           </Button>
         </Form>
       )}

@@ -1,24 +1,28 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
+import { type Text, untranslated } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AccountRow } from "./AccountRow";
 import { boundAccountsQuery, type Platform } from "./api";
+import { texts } from "./texts";
 import { type Verification, VerificationCard } from "./VerificationCard";
 
-const PLATFORMS: { platform: Platform; name: string }[] = [
-  { platform: "telegram", name: "Telegram" },
-  { platform: "discord", name: "Discord" },
-  { platform: "messenger", name: "Facebook Messenger" },
-  { platform: "line", name: "LINE" },
-  { platform: "gmail", name: "Gmail（邮箱）" },
-  { platform: "whatsapp", name: "WhatsApp" },
+const PLATFORMS: { platform: Platform; name: Text }[] = [
+  { platform: "telegram", name: untranslated("Telegram") },
+  { platform: "discord", name: untranslated("Discord") },
+  { platform: "messenger", name: untranslated("Facebook Messenger") },
+  { platform: "line", name: untranslated("LINE") },
+  { platform: "gmail", name: texts.mailbox },
+  { platform: "whatsapp", name: untranslated("WhatsApp") },
 ];
 
-/** Chinese in every language. It only starts a binding: the backend completes it when the code arrives. */
+/** It only starts a binding: the backend completes it when the code arrives. */
 export default function SettingsExternalAccountsPage() {
+  const t = useText();
   const accounts = useQuery(boundAccountsQuery(useAuthReady().accountId));
   const [verification, setVerification] = useState<Verification | null>(null);
 
@@ -28,11 +32,8 @@ export default function SettingsExternalAccountsPage() {
   }
 
   return (
-    <Page title="外部账号绑定" backFallback="/home/settings">
-      <p className="text-muted text-sm">
-        绑定后，你可以在 Zumi 内直接给 Telegram / Discord / WhatsApp
-        上的朋友发消息和视频，他们的回复会自动回流到你的 Zumi 对话。
-      </p>
+    <Page title={t(texts.title)} backFallback="/home/settings">
+      <p className="text-muted text-sm">{t(texts.explanation)}</p>
       <QueryView query={accounts} isEmpty={() => false}>
         {(bound) => (
           <ListGroup>
@@ -40,7 +41,7 @@ export default function SettingsExternalAccountsPage() {
               <AccountRow
                 key={platform}
                 platform={platform}
-                name={name}
+                name={t(name)}
                 account={bound.find((account) => account.platform === platform)}
                 onCode={setVerification}
                 onBound={accounts.refetch}

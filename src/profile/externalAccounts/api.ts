@@ -2,6 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { Text } from "@/core/language/text";
+import { TOKEN_INSTRUCTIONS } from "./texts";
 
 export type Platform = "telegram" | "discord" | "messenger" | "line" | "gmail" | "whatsapp";
 
@@ -14,17 +16,12 @@ async function readBoundAccounts() {
 export const boundAccountsQuery = (userId: string | null) =>
   queryOptions({ queryKey: ["bound-accounts", userId], queryFn: () => (userId ? readBoundAccounts() : []) });
 
-const TOKEN_INSTRUCTIONS = {
-  line: "在 LINE 加好友「Zumi Chat」（扫 Bot QR 或搜 Channel ID），然后发送：",
-  messenger: "在 Facebook 搜索「Zumi Chat」公共主页，点击发消息，发送下面这个 6 位绑定码：",
-};
-
 const TOKEN_FUNCTIONS = {
   line: "line-issue-binding-token",
   messenger: "messenger-issue-binding-token",
 } as const;
 
-type NextStep = { already_bound: true } | { token: string; instruction: string } | { url: string };
+type NextStep = { already_bound: true } | { token: string; instruction: Text } | { url: string };
 
 /** What the user does next: send a code, give consent at an address, or nothing. */
 export async function startBinding(platform: Platform, whatsappNumber?: string): Promise<NextStep> {
@@ -33,7 +30,10 @@ export async function startBinding(platform: Platform, whatsappNumber?: string):
   }
   if (platform === "line" || platform === "messenger") {
     const { token } = await unwrap(callApi(TOKEN_FUNCTIONS[platform], {}));
-    return { token, instruction: TOKEN_INSTRUCTIONS[platform] + token };
+    const { en, zh } = TOKEN_INSTRUCTIONS[platform];
+    return { token, instruction: { en: en + token, zh: zh + token } };
   }
-  return unwrap(callApi("bind-external-account", { platform, whatsapp_number: whatsappNumber }));
+  const step = await unwrap(callApi("bind-external-account", { platform, whatsapp_number: whatsappNumber }));
+  if (step.already_bound) return { already_bound: true };
+  return { token: step.token, instruction: { en: step.instruction_en, zh: step.instruction } };
 }

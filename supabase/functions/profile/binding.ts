@@ -19,9 +19,18 @@ export const issueLineToken = tokenFunction("line-issue-binding-token", "line");
 export const issueMessengerToken = tokenFunction("messenger-issue-binding-token", "messenger");
 
 const INSTRUCTIONS = {
-  telegram: "在 Telegram 搜索「Zumi Chat」机器人，10 分钟内向它发送：",
-  discord: "在 Discord 私信「Zumi Chat」机器人，10 分钟内向它发送：",
-  whatsapp: "用你填写的号码，10 分钟内在 WhatsApp 向「Zumi Chat」发送：",
+  telegram: {
+    en: "Find the bot “Zumi Chat” on Telegram, and send it this within 10 minutes: ",
+    zh: "在 Telegram 搜索「Zumi Chat」机器人，10 分钟内向它发送：",
+  },
+  discord: {
+    en: "Write to the bot “Zumi Chat” on Discord, and send it this within 10 minutes: ",
+    zh: "在 Discord 私信「Zumi Chat」机器人，10 分钟内向它发送：",
+  },
+  whatsapp: {
+    en: "From the number that you entered, send this to “Zumi Chat” on WhatsApp within 10 minutes: ",
+    zh: "用你填写的号码，10 分钟内在 WhatsApp 向「Zumi Chat」发送：",
+  },
 };
 
 async function readStanding(sql: ISql, userId: string, platform: string) {
@@ -49,6 +58,7 @@ export const bindExternalAccount = userFunction({
     const sender = platform === "whatsapp" ? whatsapp_number?.match(/^\+?(\d{8,15})$/)?.[1] : null;
     if (sender === undefined) throw new Refusal("invalid_number");
     const token = await issueBindingCode(sql, user.id, platform, sender);
-    return { token, instruction: INSTRUCTIONS[platform] + token };
+    const { en, zh } = INSTRUCTIONS[platform];
+    return { token, instruction: zh + token, instruction_en: en + token };
   },
 });
