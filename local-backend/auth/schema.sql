@@ -18,6 +18,8 @@ create table auth.users (
   raw_app_meta_data jsonb not null default '{}',
   raw_user_meta_data jsonb not null default '{}',
   is_anonymous boolean not null default false,
+  -- The hosted service's index on addresses leaves out those who sign in through their company.
+  is_sso_user boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 );

@@ -1,6 +1,12 @@
 -- People type their number without its country code as often as with it.
 create index on private.user_phones (right(phone, 7));
 
+-- The sign-in service's index on addresses serves only who asks in these words. Without it, each question reads all users.
+create function private.account_at(p_email text) returns uuid
+language sql stable set search_path = '' as $$
+  select id from auth.users where email = p_email and is_sso_user = false;
+$$;
+
 -- The account that some digits name: by Zumi number, by verified phone, by the phone of a biometric
 -- sign-up, and last by a verified phone without its country code, if only one fits.
 create function private.find_account_by_number(p_digits text, p_is_dialled boolean, p_synthetic_domain text)
@@ -8,8 +14,8 @@ returns uuid language sql stable set search_path = '' as $$
   select coalesce(
     (select user_id from public.users where zumi_number = private.linked_number(p_digits) and not p_is_dialled),
     (select user_id from private.user_phones where phone = '+' || p_digits),
-    (select id from auth.users join private.biometric_signups on user_id = id
-      where email = p_digits || '@' || p_synthetic_domain),
+    (select user_id from private.biometric_signups
+      where user_id = private.account_at(p_digits || '@' || p_synthetic_domain)),
     (select (array_agg(user_id))[1] from private.user_phones
       where not p_is_dialled
         and right(phone, 7) = right(p_digits, 7)

@@ -16,8 +16,8 @@ alter table private.sign_in_codes enable row level security;
 -- For whom the codes that are sent to a recipient, and the tries at them, are counted.
 create function private.codes_for(p_recipient text, p_address text) returns text
 language sql stable set search_path = '' as $$
-  select case when exists (
-    select from auth.users where p_recipient in (email, phone) and private.is_at_home(id, p_address)
+  select case when private.is_at_home(
+    coalesce(private.account_at(p_recipient), (select id from auth.users where phone = p_recipient)), p_address
   ) then 'at-home' else 'anybody' end;
 $$;
 

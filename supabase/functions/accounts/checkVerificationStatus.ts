@@ -22,7 +22,7 @@ export const checkVerificationStatus = publicFunction({
       where ${
         user
           ? sql`id = ${user.id} and coalesce(email_confirmed_at, phone_confirmed_at) is not null`
-          : sql`email = ${email ?? null} and private.has_proved_email(id)
+          : sql`id = private.account_at(${email ?? null}) and private.has_proved_email(id)
               and email_confirmed_at > now() - interval '1 hour'`
       }`;
     return { data: status ?? UNVERIFIED };

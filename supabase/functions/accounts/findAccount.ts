@@ -35,6 +35,8 @@ export async function findAccountByNumber({ sql, settings }: Lookup, identifier:
 export async function findAccount(context: Lookup, identifier: string) {
   const address = addressIn(identifier);
   if (address === null) return findAccountByNumber(context, identifier);
-  const [account] = await context.sql<Account[]>`select id, email from auth.users where email = ${address}`;
+  const [account] = await context.sql<
+    Account[]
+  >`select id, email from auth.users where id = private.account_at(${address})`;
   return account;
 }
