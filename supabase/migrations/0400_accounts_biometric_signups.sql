@@ -19,8 +19,12 @@ create trigger confirm_biometric_signup before insert on auth.users
 create table private.biometric_signups (
   user_id uuid primary key references auth.users on delete cascade,
   -- Someone has since signed in with a code or a link that was mailed to the address.
-  address_proved boolean not null default false
+  address_proved boolean not null default false,
+  -- As the user typed it, if they gave a phone and no address.
+  phone_digits text
 );
+
+create index on private.biometric_signups (right(phone_digits, 7));
 
 alter table private.biometric_signups enable row level security;
 
@@ -55,7 +59,8 @@ $$;
 create function private.note_biometric_signup() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into private.biometric_signups values (new.id);
+  insert into private.biometric_signups (user_id, phone_digits)
+  values (new.id, substring(new.email from '^(\d{7,})@'));
   if new.encrypted_password <> '' and new.raw_user_meta_data @> '{"password_set_by_user": false}' then
     insert into private.device_passwords values (new.id, new.encrypted_password);
   end if;

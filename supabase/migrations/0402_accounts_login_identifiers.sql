@@ -8,7 +8,7 @@ language sql stable set search_path = '' as $$
 $$;
 
 -- The account that some digits name: by Zumi number, by verified phone, by the phone of a biometric
--- sign-up, and last by a verified phone without its country code, if only one fits.
+-- sign-up, and last by either of them written with or without its country code, if only one fits.
 create function private.find_account_by_number(p_digits text, p_is_dialled boolean, p_synthetic_domain text)
 returns uuid language sql stable set search_path = '' as $$
   select coalesce(
@@ -21,6 +21,14 @@ returns uuid language sql stable set search_path = '' as $$
         and right(phone, 7) = right(p_digits, 7)
         and phone like '%' || ltrim(p_digits, '0')
         and length(phone) - length(ltrim(p_digits, '0')) between 2 and 4
+      having count(*) = 1),
+    (select (array_agg(user_id))[1]
+      from private.biometric_signups join auth.users on id = user_id,
+        lateral (values (ltrim(phone_digits, '0'), ltrim(p_digits, '0'))) as plain (stored, typed)
+      where right(phone_digits, 7) = right(p_digits, 7)
+        and email = phone_digits || '@' || p_synthetic_domain
+        and (stored like '%' || typed or typed like '%' || stored)
+        and abs(length(stored) - length(typed)) <= 3
       having count(*) = 1)
   );
 $$;

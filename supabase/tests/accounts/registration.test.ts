@@ -232,7 +232,9 @@ describe("resolve-login-identifier", () => {
     const [user, national] = [await createUser(), nationalNumber()];
     const synthetic = `61${national}@biometric.zumi.invalid`;
     await signUp(synthetic, { signup_method: "biometric" });
-    expect(await emailOf(`+61 ${national}`, "secret-1")).toBe(synthetic);
+    for (const typed of [`+61 ${national}`, `0${national}`, national]) {
+      expect(await emailOf(typed, "secret-1"), typed).toBe(synthetic);
+    }
 
     await sql`select private.record_verified_phone(${user.id}, ${`+61${national}`})`;
     for (const identifier of [
