@@ -18,6 +18,7 @@ import { aiTopUp } from "@/wallet/topup/api";
 import { redPacket, transfer } from "@/wallet/transfer/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import {
@@ -51,7 +52,9 @@ const numberOrder = async (payer: "USD" | "Quon" | "My AI", mode: PurchaseMode, 
 
 /** Each kind of payment, as its screen makes it at every press. */
 const payments: Record<string, (payer: TestUser, other: TestUser) => Press | Promise<Press>> = {
-  "a transfer": (payer, { id, zumiNumber, displayName }) => {
+  "a transfer": async (payer, other) => {
+    await introduce(payer, other);
+    const { id, zumiNumber, displayName } = other;
     const to = { user_id: id, zumi_number: zumiNumber, display_name: displayName, avatar_url: null };
     const order = { toZumiNumber: zumiNumber, amount: 5, message: null, verified: { from: payer.id, to } };
     return () => performDeed(transfer(), order);
