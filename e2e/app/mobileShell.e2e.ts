@@ -3,6 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { announce } from "../../local-backend/testing/features/announcements.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { composer } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
@@ -60,14 +61,17 @@ test("the banner shows what is live and meant for the user, and remembers their 
   await expect(neighbourPage.getByRole("article")).toHaveCount(2);
 });
 
-test("an announcement that the device knows pushes nothing down when it is read again", async ({ open }) => {
+test("an announcement and an invitation that the device knows push nothing away when they are read again", async ({
+  open,
+}) => {
   const user = await createUser();
   await announce({ title: "New stickers", target_filter: { user_ids: [user.id] } });
-  const page = await open("/home/wallet", { user });
-  await expect(page.getByText("New stickers")).toBeVisible();
-  await page.route("**/rest/v1/platform_announcements?*", () => {});
+  const page = await open("/home", { user });
+  const known = [page.getByText("New stickers"), button(page, /Teach My AI your voice/)];
+  for (const row of known) await expect(row).toBeVisible();
+  await page.route("**/rest/v1/{platform_announcements,users}?*", () => {});
   await page.reload();
-  await expect(page.getByText("New stickers")).toBeVisible();
+  for (const row of known) await expect(row).toBeVisible();
 });
 
 test("a long announcement that cannot be dismissed leaves the page in sight, and goes once it is revoked", async ({

@@ -5,7 +5,7 @@ import { escapeHtml } from "@/platform/text/escapeHtml";
 const BOLD = /(?<![\w)*])\*\*(?!\s)((?:[^*\n]|\*(?!\*))+)(?<!\s)\*\*(?!\w)/g;
 const ITALICS = /(?<![\p{L}\p{N})*])\*(?!\s)([^*\n]+)(?<!\s)\*(?![\p{L}\p{N}(*])/gu;
 
-const CODE = /`([^`\n]+)`/g;
+const CODE = /(?<!`)`([^`\n]+)`(?!`)/g;
 
 /** Bold, italics, inline code, rules and line breaks. Whatever markup the text holds itself stays text. */
 export function renderMiniMarkdown(text: string): string {

@@ -2,6 +2,7 @@ import { Mic } from "lucide-react";
 import { lazy, useLayoutEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
+import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
@@ -29,7 +30,8 @@ export function VoiceCloneCta() {
   const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
   const bindWanted = useOpeningCount(bindOpen) > 0;
   const [retired, setRetired] = useState(hasRetired);
-  const shown = !loading && !failed && !voiceId && !retired;
+  const invited = voiceId || failed ? [] : ["record"];
+  const shown = useExpectedRows("voice_invitation", loading ? undefined : invited).length > 0 && !retired;
 
   // Before the paint, so that the showing which retires it is never seen.
   useLayoutEffect(() => {

@@ -102,9 +102,12 @@ export default function ActivityNewPage() {
       title={t(texts.heading(SESSION_KIND_LABELS[kind]))}
       width="narrow"
       footer={
-        <Button type="submit" form={formId} size="lg" loading={create.isPending}>
-          {t(create.isPending ? texts.creating : texts.schedule)}
-        </Button>
+        <>
+          {failure && <Alert variant="destructive">{failure}</Alert>}
+          <Button type="submit" form={formId} size="lg" loading={create.isPending}>
+            {t(create.isPending ? texts.creating : texts.schedule)}
+          </Button>
+        </>
       }
     >
       <Form id={formId} onSubmit={submit}>
@@ -134,7 +137,6 @@ export default function ActivityNewPage() {
             )}
           />
         </Card>
-        {failure && <Alert variant="destructive">{failure}</Alert>}
       </Form>
     </Page>
   );
