@@ -37,6 +37,18 @@ test("the window's width picks the shell, unless the address pins it", async ({ 
   await expect(bottomBar).toBeHidden();
 });
 
+test("a window that is made narrower or zoomed keeps what was typed, and changes its shell on the next page", async ({
+  open,
+}) => {
+  const page = await open("/home/feedback", await desktop());
+  const description = page.getByLabel("Description");
+  await description.fill("It took an hour to write this.");
+  await page.setViewportSize({ width: 720, height: 450 });
+  await expect(description).toHaveValue("It took an hour to write this.");
+  await rail(page, "Wallet").click();
+  await expect(page.locator("[data-bottom-nav]")).toBeVisible();
+});
+
 test("the menus open pages and follow the address, explain themselves, and resize within limits", async ({
   open,
 }) => {

@@ -1,6 +1,8 @@
 import { useState } from "react";
+import { useLocation } from "react-router";
 import { runningCall } from "@/calls/runningCall";
 import { useObservable } from "@/core/async/useObservable";
+import { ownConversations } from "@/core/onAir/ownConversations";
 import { LazyScreen, screenCode } from "@/core/shell/LazyScreen";
 import { useShellMode } from "@/core/shell/shellMode";
 
@@ -12,9 +14,16 @@ export const SHELLS = {
 /** The frame of every page below "/home". A device fetches only the one that it shows. */
 export function HomeShell() {
   const mode = useShellMode();
+  const { pathname } = useLocation();
   const inCall = useObservable(runningCall) !== null;
+  const inConversation = useObservable(ownConversations) > 0;
+  const [editedOn, setEditedOn] = useState<string | null>(null);
   const [shown, setShown] = useState(mode);
-  // A swap removes the screen that placed the call, and so would hang up on a user who resizes the window.
-  if (shown !== mode && !inCall) setShown(mode);
-  return <LazyScreen code={SHELLS[shown]} />;
+  // A swap draws the page anew, and so would hang up on a user who resizes or zooms the window, or lose their text.
+  if (shown !== mode && !inCall && !inConversation && editedOn !== pathname) setShown(mode);
+  return (
+    <div className="contents" onInput={() => setEditedOn(pathname)}>
+      <LazyScreen code={SHELLS[shown]} />
+    </div>
+  );
 }
