@@ -28,6 +28,22 @@ async function pickByNumber(page: Page, zumiNumber: string) {
   await page.getByRole("button", { name: zumiNumber }).click();
 }
 
+test("a long name shows its beginning, also one in Arabic", async ({ open }) => {
+  const [user, friend] = await Promise.all([
+    createUser(),
+    createUser({ displayName: "محمد ".repeat(20).trim() }),
+  ]);
+  await createDirectChat(user, friend);
+  const page = await open(LIST, { user });
+  const showsFirstLetter = page.getByText(friend.displayName).evaluate((name) => {
+    const letter = document.createRange();
+    letter.setStart(name.firstChild ?? name, 0);
+    letter.setEnd(name.firstChild ?? name, 1);
+    return letter.getBoundingClientRect().right <= name.getBoundingClientRect().right + 1;
+  });
+  expect(await showsFirstLetter).toBe(true);
+});
+
 test("a chat started by number appears in the other's open list, and is found again after a delete", async ({
   open,
 }) => {

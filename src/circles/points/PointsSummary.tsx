@@ -30,7 +30,7 @@ export function PointsSummary() {
             {FIGURES.map(({ label, field, colour }) => (
               <div key={field} className="rounded-control bg-fill px-3 py-2.5">
                 <dt className="text-muted text-xs">{t(label)}</dt>
-                <dd className={clsx("text-title", colour)}>{formatPoints(points[field])}</dd>
+                <dd className={clsx("wrap-anywhere text-title", colour)}>{formatPoints(points[field])}</dd>
               </div>
             ))}
           </dl>

@@ -36,7 +36,7 @@ export function CopyField({ label, value, display = value, large, mono }: CopyFi
     <div className="flex items-center gap-3 px-4 py-3">
       <div className="min-w-0 flex-1">
         <p className="text-muted text-xs">{label}</p>
-        <p className={clsx("select-all truncate", large && "text-headline", mono && "font-mono")}>
+        <p className={clsx("select-all", large ? "text-headline" : "truncate", mono && "font-mono")}>
           {display}
         </p>
       </div>

@@ -26,17 +26,17 @@ function StandingCard({ row, slug, takesVotes }: StandingCardProps) {
   const t = useText();
   return (
     <Card variant={row.rank === 1 ? "accent" : "default"} className="flex flex-col gap-3">
-      <div className="flex items-center gap-3">
+      <div className="flex flex-wrap items-center gap-3">
         <span className={clsx("w-9 shrink-0 text-center font-bold text-muted", row.rank <= 3 && "text-3xl")}>
           {medalFor(row.rank)}
         </span>
-        <div className="min-w-0 flex-1">
+        <div className="min-w-0 flex-1 basis-24">
           <p className="wrap-anywhere font-semibold">
             {row.display_name} · #{row.contestant_number}
           </p>
           <p className="truncate text-muted text-sm">🌏 {row.country_code}</p>
         </div>
-        <div className="text-right">
+        <div className="ml-auto text-right">
           <p className="text-headline">{grouped(row.total_votes)}</p>
           <p className="text-muted text-xs">{t(texts.total)}</p>
         </div>
