@@ -69,6 +69,7 @@ test("whose session has ended is told to sign in, and not that nothing is there"
     "/home/profile/posts",
     "/home/profile/votes",
     "/pageant/contestant/dashboard",
+    "/home/wallet/myai",
     "/home/wallet",
   ]) {
     await page.goto(path);

@@ -1,3 +1,5 @@
+import { SignedOutState } from "@/core/auth/HiddenPast";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
@@ -15,8 +17,24 @@ import { WalletActions } from "./WalletActions";
 
 export default function WalletMyAIPage() {
   const t = useText(textRule);
+  const { accountId, isReady } = useAuthReady();
   const readiness = useMyAIReadiness();
   const failed = [readiness.contract, readiness.auth, readiness.wallet].filter((read) => read.error);
+
+  function content() {
+    if (isReady && !accountId) return <SignedOutState />;
+    if (failed.length > 0)
+      return <ErrorState onRetry={() => Promise.all(failed.map((read) => read.retry()))} />;
+    return (
+      <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
+        <BalanceCard wallet={readiness.wallet} className="@2xl:col-span-2" />
+        <ThreeChecks readiness={readiness} />
+        <WalletActions readiness={readiness} />
+        <AuthorizationSummary {...readiness.auth} />
+        <RecentTasks tasks={SAMPLE_AI_TASKS} />
+      </div>
+    );
+  }
 
   return (
     <Page
@@ -26,17 +44,7 @@ export default function WalletMyAIPage() {
       width="wide"
       className="@container"
     >
-      {failed.length > 0 ? (
-        <ErrorState onRetry={() => Promise.all(failed.map((read) => read.retry()))} />
-      ) : (
-        <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
-          <BalanceCard wallet={readiness.wallet} className="@2xl:col-span-2" />
-          <ThreeChecks readiness={readiness} />
-          <WalletActions readiness={readiness} />
-          <AuthorizationSummary {...readiness.auth} />
-          <RecentTasks tasks={SAMPLE_AI_TASKS} />
-        </div>
-      )}
+      {content()}
     </Page>
   );
 }

@@ -47,21 +47,26 @@ export function HiddenPastNotice({ className }: { className?: string }) {
   );
 }
 
-/** The emptiness of a list of the user's own. Nobody whose session has ended may take it for a loss. */
+/** Stands where a visitor would see what is theirs. Nobody whose session has ended may take it for lost or broken. */
+export function SignedOutState() {
+  const t = useText("anyZh");
+  return (
+    <EmptyState
+      icon={UserRound}
+      title={t(notSignedIn)}
+      description={t(signedOut.line)}
+      action={<Button onClick={() => signInWanted.set(true)}>{t(signedOut.signIn)}</Button>}
+    />
+  );
+}
+
+/** The emptiness of a list of the user's own. */
 export function EmptyPast(props: StateMessageProps) {
   const t = useText("anyZh");
   const { accountId, isReady } = useAuthReady();
   const reason = useHiddenPast();
   if (!isReady) return <LoadingState />;
-  if (!accountId)
-    return (
-      <EmptyState
-        icon={UserRound}
-        title={t(notSignedIn)}
-        description={t(signedOut.line)}
-        action={<Button onClick={() => signInWanted.set(true)}>{t(signedOut.signIn)}</Button>}
-      />
-    );
+  if (!accountId) return <SignedOutState />;
   return (
     <EmptyState {...props} {...(reason && { icon: Lock, title: t(hiddenForNow), description: reason })} />
   );

@@ -44,7 +44,7 @@ export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>)
     value: query.data ?? null,
     isLoading: !isReady || (userId !== null && query.isPending),
     /** Only while nothing is known, as of a visitor: a row that was read stays when a refresh fails. */
-    error: enabled ? failure : "signed_out",
+    error: isReady && !enabled ? "signed_out" : failure,
     retry: reload,
   };
 }
