@@ -34,13 +34,33 @@ test("a call that is answered stops a recording, and what there is of it waits b
   expect(await openDevices()).toBe(0);
 });
 
-test("a film is taken also if the browser does not know its type", async ({ newPage }) => {
+test("films are taken also if the browser does not know their type, and each tab keeps its own", async ({
+  newPage,
+}) => {
   const page = await newPage({ user: await createUser() });
-  await page.goto("/home/create/video");
-  const picker = page.waitForEvent("filechooser");
-  await page.getByRole("button", { name: /^Upload/ }).click();
-  await (await picker).setFiles({ name: "IMG_0001.MOV", mimeType: "", buffer: Buffer.from("clip") });
-  await expect(page.getByLabel("Preview & edit")).toBeVisible();
+  const other = await page.context().newPage();
+  for (const [tab, film] of [
+    [page, "first"],
+    [other, "second"],
+  ] as const) {
+    await tab.goto("/home/create/video");
+    const picker = tab.waitForEvent("filechooser");
+    await tab.getByRole("button", { name: /^Upload/ }).click();
+    await (await picker).setFiles({ name: "IMG_0001.MOV", mimeType: "", buffer: Buffer.from(film) });
+    await tab.getByLabel("Title (optional)").fill(film);
+  }
+  const shown = (tab: Page) =>
+    tab
+      .getByLabel("Preview & edit")
+      .evaluate(async (video: HTMLVideoElement) => (await fetch(video.src)).text());
+
+  await page.reload();
+  await expect(page.getByLabel("Title (optional)")).toHaveValue("first");
+  expect(await shown(page)).toBe("first");
+  await page.close();
+  await press(other, "Redo");
+  await other.reload();
+  await expect(other.getByLabel("Title (optional)")).toHaveValue("first");
 });
 
 async function takeCall(page: Page, caller: TestUser, callee: TestUser) {

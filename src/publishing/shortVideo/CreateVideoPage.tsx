@@ -3,7 +3,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Page } from "@/ui/frame/Page";
-import { forgetDraft, keepVideo, newDraft, readDraft, type VideoDraft } from "./keptDraft";
+import { forgetDraft, newDraft, readDraft, type VideoDraft } from "./keptDraft";
 import { PickStep } from "./PickStep";
 import { PreviewStep } from "./PreviewStep";
 import { RecordStep } from "./RecordStep";
@@ -24,14 +24,6 @@ export default function CreateVideoPage() {
   const previewFrom = (from: Step["name"], draft: VideoDraft) =>
     setStep((current) => (current.name === from ? { name: "preview", draft } : current));
 
-  function begin(from: Step["name"], video: Blob) {
-    previewFrom(from, newDraft(video));
-    if (accountId)
-      keepVideo(accountId, video).catch((error) =>
-        console.warn("[publishing/shortVideo] the device did not keep the video:", error),
-      );
-  }
-
   const restore = useEffectEvent((draft: VideoDraft | null) => draft && previewFrom("pick", draft));
   useEffect(() => {
     if (accountId) readDraft(accountId).then(restore, () => {});
@@ -39,7 +31,7 @@ export default function CreateVideoPage() {
 
   function reset() {
     setStep({ name: "pick" });
-    if (accountId) forgetDraft(accountId).catch(() => {});
+    if (accountId && step.name === "preview") forgetDraft(accountId, step.draft.id).catch(() => {});
   }
 
   if (step.name === "preview") return <PreviewStep draft={step.draft} onDone={reset} />;
@@ -51,10 +43,13 @@ export default function CreateVideoPage() {
       onBack={step.name === "pick" ? undefined : reset}
     >
       {step.name === "pick" && (
-        <PickStep onRecord={() => setStep({ name: "record" })} onPicked={(video) => begin("pick", video)} />
+        <PickStep
+          onRecord={() => setStep({ name: "record" })}
+          onPicked={(video) => previewFrom("pick", newDraft(video))}
+        />
       )}
       {step.name === "record" && (
-        <RecordStep onRecorded={(video) => begin("record", video)} onNoCamera={reset} />
+        <RecordStep onRecorded={(video) => previewFrom("record", newDraft(video))} onNoCamera={reset} />
       )}
     </Page>
   );

@@ -2,6 +2,7 @@ import { useEffect, useId, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
@@ -12,8 +13,8 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
-import { uploadShortVideo } from "./api";
-import { type AboutVideo, keepAbout, type VideoDraft } from "./keptDraft";
+import { isStillStored, uploadShortVideo } from "./api";
+import { type AboutVideo, keepDraft, type VideoDraft } from "./keptDraft";
 import { PublishShortVideoSheet } from "./PublishShortVideoSheet";
 import { texts } from "./texts";
 
@@ -22,6 +23,7 @@ export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () =
   const t = useText();
   const formId = useId();
   const { user } = useAuth();
+  const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const { video } = draft;
   const localUrl = useLocalAddress(video);
@@ -31,12 +33,16 @@ export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () =
 
   const change = (changed: Partial<AboutVideo>) => setAbout((before) => ({ ...before, ...changed }));
   useEffect(() => {
-    if (user) keepAbout(user.id, about);
-  }, [user, about]);
+    if (accountId)
+      keepDraft(accountId, { ...draft, about }).catch((error) =>
+        console.warn("[publishing/shortVideo] the device did not keep the video:", error),
+      );
+  }, [accountId, draft, about]);
 
   const upload = useExclusiveMutation({
     async mutationFn(userId: string) {
-      if (!uploadedUrl) change({ uploadedUrl: await uploadShortVideo(userId, video) });
+      if (!uploadedUrl || !(await isStillStored(uploadedUrl)))
+        change({ uploadedUrl: await uploadShortVideo(userId, video) });
       setSheetOpen(true);
     },
     onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),

@@ -13,6 +13,11 @@ export function uploadShortVideo(userId: string, video: Blob) {
   return unwrap(uploadPublicFile("short-videos", `${userId}/${name}`, file));
 }
 
+/** What waits for a week without being published is removed. */
+export async function isStillStored(address: string) {
+  return (await fetch(address, { method: "HEAD", cache: "no-store" })).ok;
+}
+
 export async function insertPublishTask(task: NewRow<"video_publish_tasks">) {
   return (await unwrap(supabase.from("video_publish_tasks").insert(task).select("id").single())).id;
 }
