@@ -18,6 +18,7 @@ import { outsidePost } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
 import { buildReferralShareUrl } from "./referralLinks";
 import { refusals, texts } from "./texts";
+import { wishedPlatforms } from "./wishedPlatforms";
 
 function reportFailure(error: unknown, language: MadeVideo["language"]) {
   if (failureCode(error) !== "plan_upgrade_required") {
@@ -41,7 +42,8 @@ export default function MorePlatforms({
 }) {
   const { language } = video;
   const { user, profile } = useAuth();
-  const [selected, setSelected] = useState<PlatformId[]>(["youtube"]);
+  const [chosen, setSelected] = useState<PlatformId[] | null>(null);
+  const selected = chosen ?? wishedPlatforms(video.draftData);
   const [withReferral, setWithReferral] = useState(true);
   const referral = (withReferral && profile?.zumi_number) || null;
 

@@ -13,10 +13,10 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
-import type { PlatformId } from "@/posts/outside/platforms";
 import { outsidePost } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
 import { texts as outside, refusals } from "@/publishing/outside/texts";
+import { wishedPlatforms } from "@/publishing/outside/wishedPlatforms";
 import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
 import { Dialog } from "@/ui/overlays/Dialog";
@@ -48,7 +48,7 @@ interface MediaPublishPanelProps {
 export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
   const t = useText();
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
-  const [platforms, setPlatforms] = useState<PlatformId[]>(["youtube"]);
+  const [platforms, setPlatforms] = useState(() => wishedPlatforms(task.draft_data));
   const action = useExclusiveMutation({
     mutationFn: (run: () => Promise<unknown>) => run(),
     onError: (error) => toast.error(explainFailure(error, refusals)),

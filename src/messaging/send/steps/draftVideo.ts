@@ -1,5 +1,6 @@
 import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { type ChatTask, draftOf, draftText } from "@/studio/tasks/chatTask";
 import { phaseOf } from "@/studio/tasks/phases";
 import { musicAskedFor } from "@/studio/video/api";
@@ -49,7 +50,13 @@ export async function draftVideo(send: Send): Promise<boolean> {
   if (next_phase !== phase || Object.keys(updates ?? {}).length > 0) {
     // Merged into the latest draft: a material or the clip itself may have arrived while the assistant was thinking.
     const changed = await send.tasks.updateTaskState((latest) => {
-      const fields = { ...updates, ...musicAskedFor(updates ?? {}), last_text: send.id };
+      const fields = {
+        ...updates,
+        ...musicAskedFor(updates ?? {}),
+        // They may name a platform.
+        ...(next_phase === "publishing" && { publish_words: firstCharacters(send.text, 200) }),
+        last_text: send.id,
+      };
       return toPhase(next_phase === phase ? phaseOf(latest) : next_phase, fields)(latest);
     }, task.id);
     if (!changed) return true;
