@@ -5,8 +5,10 @@ import { postChatMessage } from "@/core/chat/messages";
 import { waitingHandOver } from "@/core/chat/myAIChat";
 import { texts } from "@/core/chat/texts";
 import { pickText } from "@/core/language/text";
-import type { TaskType } from "@/studio/tasks/chatTask";
+import type { ChatTask, TaskType } from "@/studio/tasks/chatTask";
+import { isWorkDone } from "@/studio/tasks/phases";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
+import { isOpenToTopic } from "@/studio/video/videoDraft";
 import type { HandleSend } from "../send/useChatSend";
 
 /** Does, once, what another screen has opened the My AI chat for. */
@@ -14,11 +16,14 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
   const waiting = useObservable(waitingHandOver);
   const tasks = useTaskMode();
 
-  async function startTask(type: TaskType) {
-    const request = { task_type: type, source: "app_hub" };
-    // Entering resumes a task left open on an earlier visit, which may be of another type.
-    const task = tasks.getCurrentTask() ?? (await tasks.enterTask(request));
-    if (task && task.task_type !== type) await tasks.switchTask(request);
+  /** A task that was left open is taken up if it can be about whatever its user says next. Any other stays open. */
+  async function startTask(task_type: TaskType, asksForTopic: boolean) {
+    const request = { task_type, source: "app_hub" };
+    const isSuch = (task: ChatTask) => task.task_type === task_type;
+    const current = tasks.getCurrentTask();
+    if (!current) await tasks.enterTask(request, (left) => isSuch(left) && isOpenToTopic(left));
+    else if (!isSuch(current) || isWorkDone(current) || (asksForTopic && !isOpenToTopic(current)))
+      await tasks.switchTask(request);
   }
 
   async function postOpening(content: string) {
@@ -32,7 +37,7 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
     if (handedOver?.chatId !== chatId) return;
     waitingHandOver.set(null);
     const { task, opening, text } = handedOver;
-    if (task) void startTask(task);
+    if (task) void startTask(task, Boolean(opening));
     // Otherwise the answer to the opening would go to a video that is being planned.
     else if (opening) void tasks.setAside();
     if (opening) void postOpening(opening);

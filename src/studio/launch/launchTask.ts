@@ -7,7 +7,7 @@ import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachme
 import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
 import { isBeingMade, isWorkDone, phaseOf } from "../tasks/phases";
 import type { TaskOperations } from "../tasks/taskMode";
-import { titleOf, videoDraftOf } from "../video/videoDraft";
+import { isOpenToTopic } from "../video/videoDraft";
 import { readRecentUploads } from "./api";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
 import { completeFinishedDeck } from "./completeFinishedDeck";
@@ -50,12 +50,12 @@ interface Wish {
 
 /** A video of which nothing has been said yet. Any form may hold what its user has typed. */
 const isBlank = (task: ChatTask) =>
-  task.task_type === "video" && phaseOf(task) === "discovering" && !titleOf(videoDraftOf(task));
+  task.task_type === "video" && phaseOf(task) === "discovering" && isOpenToTopic(task);
 
 /** Whether a task that was left open can take up the wish, so that nothing is lost of either. */
 function suits(task: ChatTask, { type, said }: Wish): boolean {
   if (task.task_type !== type || task.status !== "drafting") return false;
-  if (isBeingMade(task) || isWorkDone(task)) return false;
+  if (isBeingMade(task) || isWorkDone(task) || !isOpenToTopic(task)) return false;
   return !said.topic || (!draftText(task, "topic") && !draftOf(task).greeted);
 }
 

@@ -142,7 +142,7 @@ export function createTaskMode(scope: TaskScope | null) {
       return create(scope, request);
     },
 
-    /** Leaves the current task open for something else that is no task. It waits until such a task is entered again. */
+    /** Leaves the current task open, in the history, for something else that is no task. */
     async setAside(): Promise<void> {
       const isAside = await operations.updateTaskState((latest) => ({
         draft_data: { ...draftOf(latest), set_aside: true },

@@ -34,6 +34,9 @@ export const videoDraftOf = (task: ChatTask): VideoDraft => videoDraftSchema.par
 
 export const titleOf = ({ topic, prompt, purpose }: VideoDraft) => topic || prompt || purpose;
 
+/** Whether the next text can say what the task is about. A form shows what it holds; a video takes a text as more of it. */
+export const isOpenToTopic = (task: ChatTask) => task.task_type !== "video" || !titleOf(videoDraftOf(task));
+
 /** A write that merges fields into the latest draft. */
 export const withFields =
   (fields: TaskDraft) =>

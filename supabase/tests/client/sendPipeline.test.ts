@@ -95,6 +95,15 @@ test("a running task takes the texts that ask for nothing else: hints, the word 
   expect((await tasks.refreshHistory()).map((task) => task.task_type)).toEqual(["video", "microfilm"]);
 });
 
+test("whoever wishes for another video does not add to the one that they had planned", async () => {
+  const { tasks, say, launch } = await openChat();
+  await launch("video", "make a video about waves", { topic: "waves" });
+  await tasks.setAside();
+  await launch("video", "make a video");
+  await say("cats surfing");
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ creative_brief: "cats surfing" });
+});
+
 test("changes that are made at once all reach the draft", async () => {
   const { tasks } = await openChat();
   await tasks.enterTask({ task_type: "video", source: "nl" });
