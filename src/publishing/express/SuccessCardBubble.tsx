@@ -4,8 +4,9 @@ import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { optionalText } from "@/platform/text/optionalText";
 import { Card } from "@/ui/content/Card";
+import { EXPRESS_INTENT_LABELS } from "../../../supabase/functions/_shared/catalogues/expressLabels";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
-import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
+import { type ExpressIntent, expressIntent } from "./expressIntents";
 import { CLOSING_LINES, texts } from "./texts";
 
 const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {

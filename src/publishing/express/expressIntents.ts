@@ -13,15 +13,6 @@ export const expressIntent = z.enum([
 /** A feeling that My AI helps to express with a gift video. */
 export type ExpressIntent = z.infer<typeof expressIntent>;
 
-export const EXPRESS_INTENT_LABELS: Record<ExpressIntent, Text> = {
-  gratitude: { en: "Gratitude", zh: "感谢" },
-  blessing: { en: "Good wishes", zh: "祝福" },
-  confession: { en: "Love", zh: "告白" },
-  apology: { en: "An apology", zh: "道歉" },
-  self_encourage: { en: "Courage", zh: "鼓励自己" },
-  memory: { en: "A memory", zh: "回忆" },
-};
-
 /** What a tapped option says. It starts the conversation about that feeling. */
 export const wishToExpress = ({ en, zh }: Text): Text => ({
   en: `I want to express ${en.toLowerCase()}`,

@@ -3,14 +3,10 @@ import { serverTime } from "@/core/async/serverClock";
 import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { writeExpressMemory } from "@/publishing/express/api";
-import {
-  EXPRESS_INTENT_LABELS,
-  type ExpressIntent,
-  expressIntent,
-  wishToExpress,
-} from "@/publishing/express/expressIntents";
+import { type ExpressIntent, expressIntent, wishToExpress } from "@/publishing/express/expressIntents";
 import { DRAFT_MS } from "@/studio/tasks/api";
 import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
+import { EXPRESS_INTENT_LABELS } from "../../../../supabase/functions/_shared/catalogues/expressLabels";
 import { hasTurnedToCrisis, newestMessages } from "../api";
 import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";

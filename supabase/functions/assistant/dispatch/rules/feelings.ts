@@ -1,58 +1,21 @@
+import { EXPRESS_INTENT_LABELS } from "../../../_shared/catalogues/expressLabels.ts";
 import { surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { anyOf } from "../words.ts";
 
-/** Each label is the word that starts its guided conversation in the client: see `wishToExpress`. */
-const options = [
-  {
-    id: "gratitude",
-    icon: "🙏",
-    label_cn: "感谢",
-    desc_cn: "谢谢一直在的人",
-    label_en: "Gratitude",
-    desc_en: "For someone who was there",
-  },
-  {
-    id: "blessing",
-    icon: "🎉",
-    label_cn: "祝福",
-    desc_cn: "为重要的日子",
-    label_en: "Good wishes",
-    desc_en: "For a special day",
-  },
-  {
-    id: "confession",
-    icon: "💗",
-    label_cn: "告白",
-    desc_cn: "说出心里的喜欢",
-    label_en: "Love",
-    desc_en: "Say what you feel",
-  },
-  {
-    id: "apology",
-    icon: "🕊️",
-    label_cn: "道歉",
-    desc_cn: "认真说声对不起",
-    label_en: "An apology",
-    desc_en: "Say sorry, and mean it",
-  },
-  {
-    id: "self_encourage",
-    icon: "💪",
-    label_cn: "鼓励自己",
-    desc_cn: "给自己一点力量",
-    label_en: "Courage",
-    desc_en: "Some strength for yourself",
-  },
-  {
-    id: "memory",
-    icon: "🕯️",
-    label_cn: "回忆",
-    desc_cn: "留住想念的人",
-    label_en: "A memory",
-    desc_en: "Keep someone you miss",
-  },
-];
+const options = (
+  [
+    { id: "gratitude", icon: "🙏", desc_cn: "谢谢一直在的人", desc_en: "For someone who was there" },
+    { id: "blessing", icon: "🎉", desc_cn: "为重要的日子", desc_en: "For a special day" },
+    { id: "confession", icon: "💗", desc_cn: "说出心里的喜欢", desc_en: "Say what you feel" },
+    { id: "apology", icon: "🕊️", desc_cn: "认真说声对不起", desc_en: "Say sorry, and mean it" },
+    { id: "self_encourage", icon: "💪", desc_cn: "给自己一点力量", desc_en: "Some strength for yourself" },
+    { id: "memory", icon: "🕯️", desc_cn: "留住想念的人", desc_en: "Keep someone you miss" },
+  ] as const
+).map((option) => {
+  const { en, zh } = EXPRESS_INTENT_LABELS[option.id];
+  return { ...option, label_cn: zh, label_en: en };
+});
 
 const FEELING = anyOf(
   "feelings?|emotions?|blessings?|gratitude|thanks|love|appreciation",
