@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { useLocation } from "react-router";
-import { runningCall } from "@/calls/runningCall";
 import { useObservable } from "@/core/async/useObservable";
 import { ownConversations } from "@/core/onAir/ownConversations";
 import { LazyScreen, screenCode } from "@/core/shell/LazyScreen";
@@ -15,12 +14,11 @@ export const SHELLS = {
 export function HomeShell() {
   const mode = useShellMode();
   const { pathname } = useLocation();
-  const inCall = useObservable(runningCall) !== null;
   const inConversation = useObservable(ownConversations) > 0;
   const [editedOn, setEditedOn] = useState<string | null>(null);
   const [shown, setShown] = useState(mode);
   // A swap draws the page anew, and so would hang up on a user who resizes or zooms the window, or lose their text.
-  if (shown !== mode && !inCall && !inConversation && editedOn !== pathname) setShown(mode);
+  if (shown !== mode && !inConversation && editedOn !== pathname) setShown(mode);
   return (
     <div className="contents" onInput={() => setEditedOn(pathname)}>
       <LazyScreen code={SHELLS[shown]} />
