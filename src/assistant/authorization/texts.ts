@@ -62,7 +62,6 @@ export const AUTHORIZATION_DIALOG_TEXTS = {
     en: "You must sign the My AI risk self-bearing contract before submitting.",
     zh: "提交前需签署 My AI 风险自担合约",
   },
-  signInFirst: { en: "Please sign in first", zh: "请先登录" },
   failed: { en: "Failed", zh: "授权失败" },
   networkError: { en: "Network error", zh: "网络错误" },
 };

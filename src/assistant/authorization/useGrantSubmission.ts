@@ -40,7 +40,7 @@ export function useGrantSubmission({ replaces, onStored, onContractRequired }: G
 
   function send(form: GrantForm) {
     if (user) submission.mutate(form);
-    else askToSignIn(t(texts.signInFirst));
+    else askToSignIn();
   }
 
   return { send, submitting: submission.isPending };

@@ -58,7 +58,7 @@ function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContra
 
   function sign() {
     if (user) signing.mutate();
-    else askToSignIn(t(texts.signInFirst));
+    else askToSignIn();
   }
 
   // The new row can arrive before the reply does, and must not swap the dialog under the user.

@@ -33,7 +33,6 @@ export const texts = {
   readFirst: { en: "Please scroll to the bottom of the contract", zh: "请滚动到合约底部" },
   cancel: { en: "Cancel", zh: "取消" },
   sign: { en: "Sign contract", zh: "签署合约" },
-  signInFirst: { en: "Please sign in first", zh: "请先登录" },
   failed: (reason: string) => ({ en: `Sign failed: ${reason}`, zh: `签署失败:${reason}` }),
   signedNow: { en: "Contract signed successfully", zh: "合约签署成功" },
   signedBefore: { en: "Contract already signed", zh: "您已签署该版本合约" },

@@ -30,7 +30,7 @@ export function SecondaryPasswordRow() {
             </Badge>
           )
         }
-        onClick={() => (accountId ? setOpen(true) : askToSignIn(t(texts.signInFirst)))}
+        onClick={() => (accountId ? setOpen(true) : askToSignIn())}
       />
       {/* While it is not known, asking for the current password is right either way: a first one ignores it. */}
       <SecondaryPasswordDialog open={open} onOpenChange={setOpen} isUpdate={hasPassword !== false} />

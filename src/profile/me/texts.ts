@@ -94,7 +94,6 @@ export const menuTexts = {
   secondaryPasswordNote: { en: "For Admin login & wallet pay", zh: "用于 Admin 登录和钱包支付" },
   set: { en: "Set", zh: "已设置" },
   notSet: { en: "Not Set", zh: "未设置" },
-  signInFirst: { en: "Please sign in first", zh: "请先登录" },
 };
 
 export const accountTexts = {
