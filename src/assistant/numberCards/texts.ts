@@ -43,7 +43,7 @@ export const firstHandTexts = {
   elevenDigits: { en: "A Zumi number has 11 digits", zh: "号码必须 11 位" },
   appraising: { en: "Appraising…", zh: "评估中…" },
   newNumber: { en: "🤖 A new Zumi number:", zh: "🤖 一手生成 Zumi 号：" },
-  share: (usd: string) => ({ en: `(10% off, about ${usd})`, zh: `（10% 折，约 ${usd}）` }),
+  reduced: (usd: string) => ({ en: `(10% off, about ${usd})`, zh: `（10% 折，约 ${usd}）` }),
   aiWallet: (balance: number) => ({
     en: `My AI's wallet: ${balance} Quon`,
     zh: `My AI 钱包：${balance} Quon`,
@@ -195,7 +195,7 @@ export const assetTexts = {
   needsGrantee: { en: "Please enter both Zumi numbers", zh: "请填写 Zumi 号和被授权人" },
   needsDays: { en: "Please enter the days", zh: "请填写有效天数" },
   needsScope: { en: "Choose at least one thing that they may do", zh: "至少选择一项授权范围" },
-} satisfies Record<string, Text | ((...details: never[]) => Text)>;
+};
 
 export const searchTexts = {
   searching: { en: "Searching…", zh: "搜索中…" },

@@ -91,7 +91,7 @@ function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
         </p>
         <p>
           <span className="text-accent text-title tabular-nums">{quote.price_quon} Quon </span>
-          {t(texts.share(formatUsd(quote.price_usd)))}
+          {t(texts.reduced(formatUsd(quote.price_usd)))}
         </p>
         <p>
           {t(texts.aiWallet(quote.ai_wallet_balance))}
