@@ -100,39 +100,49 @@ $$;
 create trigger open_wallet after update of status on public.kyc_review_queue
   for each row when (new.status = 'approved') execute function private.open_reviewed_wallet();
 
+-- Who has had how much of a payment's Quon, and since when.
+create type private.quon_share as (payment_id text, bought numeric, user_id uuid, since timestamptz, amount numeric);
+
 -- Who may have the Quon of card payments whose money went back, since the payer had passed it on, and at most how much of
 -- it. Until the payment's review is approved, operators see this before a payout. Honest sellers and friends are among
--- them, so nothing else acts on it.
+-- them, so nothing else acts on it. All that one user got in a step is one share: the ways to them are without number.
 create function private.passed_on_quon() returns table (user_id uuid, amount numeric)
 language sql stable set search_path = '' as $$
-  with recursive holder (payment_id, user_id, since, amount, steps) as (
-    select payment_id, topup.user_id, topup.paid_at, topup.quon_amount::numeric, 0
-    from private.payment_reversals reversal
-    join public.kyc_review_queue review on review.id = review_id and review.status <> 'approved'
-    join public.payment_orders topup using (payment_id)
-    union
-    select payment_id, receipt.user_id, receipt.since, least(holder.amount, receipt.amount), steps + 1
-    from holder cross join lateral (
-      select owner_id as user_id, min(paid_at) as since, sum(paid.amount) as amount
-      from (
-        select payee.owner_id, credit.created_at as paid_at, credit.amount
-        from private.money_accounts payer
-        join private.money_entries debit on debit.account_id = payer.id and debit.amount < 0
-        join private.money_entries credit on credit.posting_id = debit.posting_id and credit.amount > 0
-        join private.money_accounts payee on payee.id = credit.account_id
-        where payer.owner_id = holder.user_id and payer.currency = 'Quon' and payee.currency = 'Quon'
-          and debit.created_at >= holder.since
-        union all
-        select claimed_by, created_at, packet.amount from public.wallet_transfers packet
-        where from_user_id = holder.user_id and created_at >= holder.since
-      ) as paid
-      where owner_id <> holder.user_id and owner_id not in (select pool.user_id from public.treasury_pools pool)
-      group by owner_id
-    ) as receipt
-    where steps < 4 and holder.amount >= 1
+  with recursive step (number, shares) as (
+    select 0, array(
+      select distinct (payment_id, quon_amount, topup.user_id, topup.paid_at, quon_amount)::private.quon_share
+      from private.payment_reversals reversal
+      join public.kyc_review_queue review on review.id = review_id and review.status <> 'approved'
+      join public.payment_orders topup using (payment_id)
+    )
+    union all
+    select number + 1, array(
+      select (payment_id, bought, owner_id, min(receipt.since), least(bought, sum(least(holder.amount, receipt.amount))))
+        ::private.quon_share
+      from unnest(shares) as holder cross join lateral (
+        select owner_id, min(paid_at) as since, sum(paid.amount) as amount
+        from (
+          select payee.owner_id, credit.created_at as paid_at, credit.amount
+          from private.money_accounts payer
+          join private.money_entries debit on debit.account_id = payer.id and debit.amount < 0
+          join private.money_entries credit on credit.posting_id = debit.posting_id and credit.amount > 0
+          join private.money_accounts payee on payee.id = credit.account_id
+          where payer.owner_id = holder.user_id and payer.currency = 'Quon' and payee.currency = 'Quon'
+            and debit.created_at >= holder.since
+          union all
+          select claimed_by, created_at, packet.amount from public.wallet_transfers packet
+          where from_user_id = holder.user_id and created_at >= holder.since
+        ) as paid
+        where owner_id <> holder.user_id and owner_id not in (select pool.user_id from public.treasury_pools pool)
+        group by owner_id
+      ) as receipt
+      where holder.amount >= 1
+      group by payment_id, bought, owner_id
+    )
+    from step where number < 4
   )
   select user_id, sum(amount) from (
-    select user_id, max(amount) as amount from holder
-    group by payment_id, user_id having min(steps) > 0
+    select share.user_id, max(share.amount) as amount from step, unnest(shares) as share
+    group by payment_id, share.user_id having min(number) > 0
   ) as received group by user_id;
 $$;

@@ -116,10 +116,11 @@ test("a payout's recipient is found by number or name, with their newest settlem
 });
 
 test("before a payout, an operator sees Quon from a disputed payment, however the payer has passed it on", async () => {
-  const [operator, payer, friend, accomplice] = await Promise.all([
+  const [operator, payer, friend, accomplice, other] = await Promise.all([
     createOperator(),
     createUser(),
     createUserWithQuon(5),
+    createUser(),
     createUser(),
   ]);
   await acceptPurchaseTerms(payer);
@@ -128,6 +129,7 @@ test("before a payout, an operator sees Quon from a disputed payment, however th
   const packet = await sendQuon("redpacket", payer, friend, 40);
   await sql`select private.claim_red_packet('open', ${friend.id}, ${packet})`;
   await sendQuon("direct", friend, accomplice, 42);
+  await sendQuon("direct", payer, other, 10);
   const disputed = async () =>
     Promise.all(
       [friend, accomplice].map(async ({ zumiNumber: p_search }) => {
@@ -139,6 +141,8 @@ test("before a payout, an operator sees Quon from a disputed payment, however th
 
   await pressOnCheckout(session_url, "dispute");
   expect(await disputed()).toEqual([3, 40]);
+  await sendQuon("direct", other, accomplice, 10);
+  expect(await disputed()).toEqual([3, 50]);
   await operator.client.from("kyc_review_queue").update({ status: "approved" }).eq("user_id", payer.id);
   expect(await disputed()).toEqual([0, 0]);
 });
