@@ -3168,9 +3168,11 @@ export type Database = {
         Row: {
           agora_channel: string
           ended_at: string | null
+          host_admitted_at: string
           host_language: string
           host_user_id: string
           id: string
+          is_host_away: boolean
           peak_viewers: number
           recording_url: string | null
           started_at: string
@@ -3183,9 +3185,11 @@ export type Database = {
         Insert: {
           agora_channel: string
           ended_at?: string | null
+          host_admitted_at?: string
           host_language?: string
           host_user_id: string
           id?: string
+          is_host_away?: boolean
           peak_viewers?: number
           recording_url?: string | null
           started_at?: string
@@ -3196,9 +3200,11 @@ export type Database = {
         Update: {
           agora_channel?: string
           ended_at?: string | null
+          host_admitted_at?: string
           host_language?: string
           host_user_id?: string
           id?: string
+          is_host_away?: boolean
           peak_viewers?: number
           recording_url?: string | null
           started_at?: string

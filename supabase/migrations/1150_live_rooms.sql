@@ -15,11 +15,15 @@ create table public.live_rooms (
   ended_at timestamptz,
   recording_url text,
   viewer_count integer not null default 0,
-  peak_viewers integer not null default 0
+  peak_viewers integer not null default 0,
+  -- When the host last got a pass for the media channel, and whether it has run out. Many never end their room.
+  host_admitted_at timestamptz not null default now(),
+  is_host_away boolean not null default false
 );
 
 create index on public.live_rooms (host_user_id, status);
-create index on public.live_rooms (started_at desc) where status = 'live';
+create index on public.live_rooms (is_host_away, started_at desc) where status = 'live';
+create index on public.live_rooms (host_admitted_at) where status = 'live' and not is_host_away;
 
 alter publication supabase_realtime add table public.live_rooms;
 

@@ -117,7 +117,9 @@ begin
   on conflict (room_id, uid) do update set user_id = excluded.user_id where given.user_id = excluded.user_id;
   if not found then raise 'CONFLICT'; end if;
 
-  return case v_room.host_user_id when p_user_id then 'host' else 'audience' end;
+  if v_room.host_user_id <> p_user_id then return 'audience'; end if;
+  update public.live_rooms set host_admitted_at = now(), is_host_away = false where id = v_room.id;
+  return 'host';
 end;
 $$;
 
@@ -126,6 +128,9 @@ create function private.sweep_live_viewers() returns void
 language sql set search_path = '' as $$
   delete from public.live_room_viewers where last_seen_at < now() - interval '90 seconds';
   delete from private.live_room_uids using public.live_rooms as room where room.id = room_id and status = 'ended';
+  -- A host on air has their pass renewed before its ten minutes are over.
+  update public.live_rooms set is_host_away = true
+  where status = 'live' and not is_host_away and host_admitted_at < now() - interval '11 minutes';
 $$;
 
 insert into private.jobs (name, every, function_name)

@@ -3,8 +3,10 @@ import { Globe } from "lucide-react";
 import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { LiveBadge, OVER_PICTURE, ViewerBadge } from "../liveRoom/LiveBadges";
+import { textRule, texts } from "./texts";
 
 const LIVE_LANGUAGE_BADGES: Record<string, string> = {
   zh: "中文",
@@ -20,6 +22,7 @@ interface LiveCardProps {
     title: string;
     host_language: string;
     viewer_count: number;
+    is_host_away?: boolean;
     display_name: string;
     avatar_url?: string | null;
   };
@@ -31,6 +34,7 @@ interface LiveCardProps {
 }
 
 export function LiveCard({ room, gradient, emoji, to, menu }: LiveCardProps) {
+  const t = useText(textRule);
   const title = room.title || "直播中...";
   const language = room.host_language;
   return (
@@ -41,7 +45,7 @@ export function LiveCard({ room, gradient, emoji, to, menu }: LiveCardProps) {
       )}
     >
       <div className="flex justify-between p-2.5">
-        <LiveBadge />
+        {room.is_host_away ? <Badge className={OVER_PICTURE}>{t(texts.hostAway)}</Badge> : <LiveBadge />}
         <ViewerBadge count={room.viewer_count} />
       </div>
       {emoji && (

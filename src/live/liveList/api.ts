@@ -10,8 +10,10 @@ async function readRoomsOnAir() {
   const rooms = await unwrap(
     supabase
       .from("live_rooms")
-      .select("id, host_user_id, title, host_language, viewer_count")
+      .select("id, host_user_id, title, host_language, viewer_count, is_host_away")
       .eq("status", "live")
+      // Whoever is on air is found, however many have left their room and never ended it.
+      .order("is_host_away")
       .order("started_at", { ascending: false })
       .limit(LISTED_ROOMS),
   );

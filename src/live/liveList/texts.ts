@@ -6,6 +6,7 @@ export const texts = {
     en: "Schedule one with a number and a password. The rooms on this page are open to everyone.",
     zh: "提前预约，凭会议号和密码观看。本页的直播间对所有人公开。",
   },
+  hostAway: { en: "Host away", zh: "主播暂离" },
   more: { en: "More", zh: "更多操作" },
   delete: { en: "Delete", zh: "删除" },
   question: { en: "Delete this live room?", zh: "确认删除直播？" },

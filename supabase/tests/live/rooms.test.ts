@@ -148,3 +148,18 @@ test("a token carries the user's role, for a uid of their own, while the room is
   await end(host, room);
   expect([await ask(host, 1), await ask(viewer, 2)]).toEqual([403, 403]);
 });
+
+test("a host who has left is away until they come back, and their room goes on", async () => {
+  const { host, viewer, room } = await stage();
+  const enter = ({ client }: TestUser, uid: number) =>
+    callFunction(client, "agora-token", { channelName: room.agora_channel, uid });
+  const look = async () => {
+    await runJob("sweep-live-viewers");
+    return stored(room);
+  };
+  await sql`update live_rooms set host_admitted_at = now() - interval '12 minutes' where id = ${room.id}`;
+  await enter(viewer, 1);
+  expect(await look()).toMatchObject({ status: "live", is_host_away: true });
+  await enter(host, 2);
+  expect(await look()).toMatchObject({ status: "live", is_host_away: false });
+});
