@@ -48,15 +48,14 @@ $$;
 
 grant execute on function public.activity_session_for_guest to anon, authenticated;
 
--- Whom the host has put out has no seat, nor has a guest from a home or an office where they have been.
+-- Whom the host has put out has no seat, nor has a guest from a home or an office where a member who was put out has been.
 create function private.refuse_if_put_out(p_host_id uuid, p_seat private.act_seats) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.refuse_if_blocked(p_seat.user_id, p_host_id);
-  if p_seat.user_id is null and exists (
+  if p_seat.is_put_out or p_seat.user_id is null and exists (
     select from private.act_seats as seat
-    where session_id = p_seat.session_id and home = p_seat.home
-      and (is_put_out or private.has_blocked(p_host_id, user_id))
+    where session_id = p_seat.session_id and home = p_seat.home and private.has_blocked(p_host_id, user_id)
   ) then
     raise 'NO_GUEST_SEAT';
   end if;
@@ -159,6 +158,12 @@ begin
     values (p_key, session.id, p_user_id, own_name, private.home_of(p_address))
     on conflict (key) do nothing returning * into seat;
     if not found then raise 'FORBIDDEN'; end if;
+    -- A guest who was put out has no second seat. Their classmates keep those that they have.
+    if p_user_id is null and exists (
+      select from private.act_seats where session_id = session.id and home = seat.home and is_put_out
+    ) then
+      raise 'NO_GUEST_SEAT';
+    end if;
   elsif seat.held_until <= now() then
     update private.act_seats set name = own_name where key = p_key returning * into seat;
   end if;

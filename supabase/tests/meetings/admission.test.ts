@@ -106,12 +106,12 @@ test("whom the host blocked is no guest either, neither where they were nor wher
   expect(await join(homeGuest, await liveMeeting(host))).toHaveProperty("token");
 });
 
-test("the host puts out a guest too, who is then no guest from that address, until they are let in again", async () => {
+test("the host puts out a guest alone, and until they are let in again nobody new comes from that address", async () => {
   const [host, ann] = await Promise.all([createUser(), createUser()]);
   const meeting = await liveMeeting(host);
   const [own, member] = await Promise.all([join(host, meeting), join(ann, meeting)]);
   const guest = newVisitor();
-  const silent = await join(guest, meeting);
+  const [silent, classmate] = await Promise.all([join(guest, meeting), join(guest, meeting)]);
   const toggle = (by: Caller, { seat_key: key }: { seat_key: string }, action = "block") =>
     ask(by, "user-block-toggle", { seat: { key, uid: silent.uid }, action });
 
@@ -123,6 +123,7 @@ test("the host puts out a guest too, who is then no guest from that address, unt
   ]);
   const { vendor_room_id } = await join(host, meeting, own);
   expect(vendor_room_id).not.toBe(own.vendor_room_id);
+  expect(await join(guest, meeting, classmate)).toMatchObject({ vendor_room_id });
 
   await toggle(host, own, "unblock");
   expect(await join(guest, meeting)).toMatchObject({ vendor_room_id });
