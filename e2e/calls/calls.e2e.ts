@@ -255,6 +255,8 @@ test("of a callee's two devices that accept at once, one gets the call and the o
 test("a number with a star starts a smart call with the assistant, and rings nobody", async ({ newPage }) => {
   const ann = await createUser();
   const { page, soundsPlayed, openMicrophones } = await withProbes(await newPage({ user: ann }));
+  // The speech service may be away for a moment.
+  await page.route("**/elevenlabs-scribe-token", (route) => route.abort(), { times: 1 });
   await page.goto("/home/dial");
   for (const key of "211*") await button(page, key).click();
   await button(page, "Call").click();

@@ -7,6 +7,7 @@ import { greetingLine, requestSpokenReply, type VoicePartner } from "./api";
 import { type Direction, firstDirection, type SpokenLanguage, swapped } from "./directions";
 
 const DELAY_MS = { greeting: 600, firstListen: 800, afterReply: 200, afterFailure: 500, afterSwap: 300 };
+const LONGEST_WAIT_MS = 60_000;
 const SHOWN_ENTRIES = 8;
 
 export type VoiceStatus = "waiting" | "connecting" | "listening" | "translating" | "speaking" | "idle";
@@ -48,6 +49,8 @@ export class VoiceChat {
   #stream: MediaStream | null = null;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #lastPhrase = "";
+  /** In a row, of the recognition service. */
+  #failures = 0;
   #turn = 0;
   #sounding: Blob | null = null;
 
@@ -64,10 +67,10 @@ export class VoiceChat {
       startedAt: null,
       micError: null,
     });
-    // The recogniser could not start, or its service hung up.
     this.#recognizer.status.subscribe(() => {
-      const deaf = ["idle", "denied"].includes(this.#recognizer.status.get());
-      if (deaf && this.view.get().status === "listening") this.#show({ status: "idle" });
+      const status = this.#recognizer.status.get();
+      if (status === "listening") this.#failures = 0;
+      else if (status !== "requesting" && this.view.get().status === "listening") this.#listenAgain();
     });
   }
 
@@ -99,8 +102,8 @@ export class VoiceChat {
     const { muted, playing } = this.view.get();
     this.#show({ muted: !muted });
     if (!muted) {
-      this.#recognizer.stop();
       this.#show({ status: "idle" });
+      this.#recognizer.stop();
     } else if (!playing) this.#listen();
   }
 
@@ -156,6 +159,16 @@ export class VoiceChat {
     // After a reply, or a turn that failed, the same words are said anew.
     this.#lastPhrase = "";
     void this.#recognizer.start(direction.source.locale, this.#stream);
+  }
+
+  /** The recogniser could not start, or its service hung up. Each attempt spends the user's budget. */
+  #listenAgain() {
+    // Without the call's own microphone, another attempt would only ask the user for one again.
+    if (!this.#stream) return this.#show({ status: "idle" });
+    this.#show({ status: "connecting" });
+    this.#after(Math.min(DELAY_MS.afterFailure * 2 ** this.#failures++, LONGEST_WAIT_MS), () =>
+      this.#listen(),
+    );
   }
 
   #hear(phrase: string) {
