@@ -20,6 +20,8 @@ import { speechLocaleOf, stockVoice } from "./voices";
 
 /** Longer than a phrase takes to be said and translated. */
 const LAPSE_MS = 20_000;
+/** The news that the peer's device listens again may be lost. By then, no translation of theirs is heard anyway. */
+const DEAF_MS = 2 * LAPSE_MS;
 
 interface Parties {
   userId: string;
@@ -57,6 +59,7 @@ export class CallTranslation {
   #lastPhrase = "";
   #lastSpoken = "";
   #lapse: ReturnType<typeof setTimeout> | undefined;
+  #deafness: ReturnType<typeof setTimeout> | undefined;
 
   constructor(callId: string, variant: CallVariant) {
     this.#variant = variant;
@@ -99,6 +102,7 @@ export class CallTranslation {
     this.#stopTelling();
     this.#channel.close();
     clearTimeout(this.#lapse);
+    clearTimeout(this.#deafness);
     if (this.languages.get()?.ownOverride) this.chooseTarget(null);
   }
 
@@ -126,10 +130,7 @@ export class CallTranslation {
     if (peerId) {
       this.#channel.open(peerId, {
         onSubtitle: (subtitle) => void this.#speak(subtitle),
-        onDeaf: (isDeaf) => {
-          this.#isPeerDeaf = isDeaf;
-          this.#mixVoices();
-        },
+        onDeaf: (isDeaf) => this.#heedDeafness(isDeaf),
       });
       this.#stopTelling = sttPaused.subscribe(() => void this.#channel.tellDeafness(sttPaused.get(), userId));
     }
@@ -204,6 +205,13 @@ export class CallTranslation {
     this.#isTranslated = isTranslated;
     this.#mixVoices();
     if (isTranslated) this.#lapse = setTimeout(() => this.#hear(false), LAPSE_MS);
+  }
+
+  #heedDeafness(isDeaf: boolean) {
+    clearTimeout(this.#deafness);
+    this.#isPeerDeaf = isDeaf;
+    this.#mixVoices();
+    if (isDeaf) this.#deafness = setTimeout(() => this.#heedDeafness(false), DEAF_MS);
   }
 
   #mixVoices() {
