@@ -112,14 +112,18 @@ test("the app's buttons start a task once, also beside a task left open, and a l
   await expect.poll(tasks).toEqual(["video"]);
   await page.reload();
   await expect(history(page)).toContainText("What video do you want to make?");
+  // What the user answers must not be added to a video that has its topic.
+  await sql`update chat_tasks set draft_data = draft_data || '{"topic": "waves"}' where chat_id = ${id}`;
+  await create("Video", "What video do you want to make?");
+  await expect.poll(tasks).toEqual(["video", "video"]);
   await create("Live", "Ready to go live?");
-  await expect.poll(tasks).toEqual(["video", "livestream"]);
+  await expect.poll(tasks).toEqual(["video", "video", "livestream"]);
 
   await page.goto(`${path}?action=start_moments&ai_opening=Your+bank+called`);
   await expect(history(page)).toContainText("Ready to go live?");
   await expect(page.getByRole("textbox", { name: "Message" })).toBeVisible();
   expect((await storedMessages(id)).map(({ content }) => content)).not.toContain("Your bank called");
-  expect(await tasks()).toEqual(["video", "livestream"]);
+  expect(await tasks()).toEqual(["video", "video", "livestream"]);
 });
 
 test("what was begun with My AI is finished from the messages list", async ({ open }) => {
