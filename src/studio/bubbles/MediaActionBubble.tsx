@@ -2,7 +2,7 @@ import { CircleAlert, Video } from "lucide-react";
 import { useState } from "react";
 import * as z from "zod/mini";
 import { IntentCard, type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
-import { paramsOf } from "@/core/intents/intentResult";
+import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -50,12 +50,12 @@ function Running() {
   );
 }
 
-interface DoneProps extends Pick<IntentCardProps, "onResult" | "onUserText"> {
+interface DoneProps extends Pick<IntentCardProps, "result" | "onResult" | "onUserText"> {
   videoUrl: string;
   wish: ClipWish;
 }
 
-function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
+function Done({ videoUrl, wish, result, onResult, onUserText = onResult }: DoneProps) {
   const t = useText();
   const { lang } = useLanguage();
   const [publishing, setPublishing] = useState(false);
@@ -94,7 +94,7 @@ function Done({ videoUrl, wish, onResult, onUserText = onResult }: DoneProps) {
           description: null,
           intent: null,
           source: "myai_oneclick",
-          draftData: undefined,
+          draftData: { wish: { words: firstText(result, "user_text") } },
           language: langCodeOf(readsChinese("zhOnly", lang)),
         }}
       />
