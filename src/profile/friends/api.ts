@@ -3,7 +3,7 @@ import { serverTime } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { findByNumber } from "@/core/identity/findByNumber";
+import { findByNumber, reachFound } from "@/core/identity/findByNumber";
 
 const HASHES_PER_CALL = 5000;
 
@@ -33,20 +33,22 @@ export async function findPerson(number: string, myId: string | null): Promise<P
 }
 
 /** Confirms the user's own side, which completes the friendship if the other asked first. */
-export async function requestFriendship(myId: string, otherId: string, source: "manual" | "imported") {
-  const pair = pairOf(myId, otherId);
+export async function requestFriendship(myId: string, person: Person, source: "manual" | "imported") {
+  const pair = pairOf(myId, person.user_id);
   const now = serverTime();
   const mySide =
     pair.user_a_id === myId
       ? { a_confirmed: true, a_confirmed_at: now }
       : { b_confirmed: true, b_confirmed_at: now };
-  await unwrap(
-    supabase
-      .from("friendships")
-      .upsert(
-        { ...pair, ...mySide, relation_source: source, is_active: true },
-        { onConflict: "user_a_id,user_b_id" },
-      ),
+  await reachFound(person, () =>
+    unwrap(
+      supabase
+        .from("friendships")
+        .upsert(
+          { ...pair, ...mySide, relation_source: source, is_active: true },
+          { onConflict: "user_a_id,user_b_id" },
+        ),
+    ),
   );
 }
 

@@ -17,7 +17,8 @@ export function useFriendRequests(source: "manual" | "imported") {
   const [states, setStates] = useState<Record<string, RequestState>>({});
 
   /** Tells whether the request was stored. A failure has then been reported. */
-  async function add({ user_id: otherId }: Person) {
+  async function add(person: Person) {
+    const otherId = person.user_id;
     if (!accountId) {
       askToSignIn(t(texts.logIn));
       return false;
@@ -29,7 +30,7 @@ export function useFriendRequests(source: "manual" | "imported") {
     const mark = (state: RequestState) => setStates((known) => ({ ...known, [otherId]: state }));
     mark("adding");
     try {
-      await requestFriendship(accountId, otherId, source);
+      await requestFriendship(accountId, person, source);
       mark("added");
       return true;
     } catch (error) {

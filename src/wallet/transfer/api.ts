@@ -3,7 +3,7 @@ import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
 import { textForms } from "@/core/chat/conventions";
 import { defineDeed } from "@/core/deeds/defineDeed";
-import type { FoundUser } from "@/core/identity/findByNumber";
+import { type FoundUser, reachFound } from "@/core/identity/findByNumber";
 import { postMoneyCard } from "./postMoneyCard";
 
 /** The user whom "Verify" found. A payment goes to this account, whoever holds the number by then. */
@@ -33,14 +33,16 @@ async function confirmTransfer(key: string, token = "") {
 export const transfer = defineDeed("transfer", () => ({
   act: ({ verified, amount, message }: TransferOrder, key, code?: string) =>
     verified
-      ? unwrap(
-          supabase.rpc("transfer_quon_atomic", {
-            p_from_user_id: verified.from,
-            p_to_user_id: verified.to.user_id,
-            p_amount: amount,
-            p_idempotency_key: key,
-            p_note: message ?? undefined,
-          }),
+      ? reachFound(verified.to, () =>
+          unwrap(
+            supabase.rpc("transfer_quon_atomic", {
+              p_from_user_id: verified.from,
+              p_to_user_id: verified.to.user_id,
+              p_amount: amount,
+              p_idempotency_key: key,
+              p_note: message ?? undefined,
+            }),
+          ),
         )
       : confirmTransfer(key, code),
   terms: termsOf,
