@@ -41,7 +41,7 @@ test("what a visitor has chosen outlasts a sign-up that fails, and is still ther
   await (await addAuthenticator(page)).recognises(false);
   await page.getByRole("button", { name: "Vote for this Contestant" }).click();
   await page.getByRole("tab", { name: "Paid" }).click();
-  await page.getByRole("spinbutton", { name: "Votes" }).fill("7");
+  await page.getByRole("textbox", { name: "Votes" }).fill("7");
   await button(page, "Cast 7 votes (20.16 Quon)").click();
 
   await button(page.getByRole("listitem").filter({ hasText: "Please sign in" }), "Sign in").click();

@@ -93,21 +93,21 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await beginToSettle(page);
   // The second half of a double click must not settle the whole balance.
   await page.getByRole("button", { name: "Confirm settled" }).dispatchEvent("click", { detail: 2 });
-  await page.getByLabel("Amount (Quon)").fill("10");
+  await page.getByLabel("Amount (Quon)").fill("9,5");
   await page.getByLabel("Currency").selectOption("RMB");
-  await expect(page.getByText("≈ 50.00 RMB (rate 1:5)")).toBeVisible();
+  await expect(page.getByText("≈ 47.50 RMB (rate 1:5)")).toBeVisible();
   await press(page, "Confirm settled");
   await expectToast(page, "Fiat settlement requires payment reference");
   await page.getByLabel("Payment reference").fill("TX-1");
   await press(page, "Confirm settled");
-  await expect(page.getByRole("cell", { name: "15.0000" })).toBeVisible();
+  await expect(page.getByRole("cell", { name: "15.5000" })).toBeVisible();
 
   await press(otherPage, "Confirm settled");
   const question = otherPage.getByRole("alertdialog", { name: "There is a newer settlement" });
-  await expect(question).toContainText("10.0000 Quon were settled with");
+  await expect(question).toContainText("9.5000 Quon were settled with");
   await press(question, "It is another payment");
   await expectToast(otherPage, "Settlement recorded");
-  expect(await balanceOf(recipient)).toBe(5);
+  expect(await balanceOf(recipient)).toBe(5.5);
 
   const history = await open("/home/wallet/main/history", { user: recipient });
   await expect(history.getByText("Settlement payout").first()).toBeVisible();

@@ -35,7 +35,7 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
 
   async function choose600() {
     await openTab("Paid");
-    await page.getByRole("spinbutton", { name: "Votes" }).fill("600");
+    await page.getByRole("textbox", { name: "Votes" }).fill("600");
   }
   const pay = page.getByRole("button", { name: "Cast 600 votes (1,728 Quon)" });
   await choose600();

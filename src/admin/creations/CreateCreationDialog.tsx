@@ -6,6 +6,7 @@ import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
 import { identityOf } from "@/posts/feed/api";
 import { Button } from "@/ui/actions/Button";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Form } from "@/ui/forms/Form";
 import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
@@ -22,14 +23,6 @@ import type { CreationKind } from "./kinds";
 import { texts } from "./texts";
 
 const HIGHEST_PRICE = 1e9;
-const PRICE_INPUT = {
-  type: "number",
-  inputMode: "decimal",
-  min: 0,
-  step: 0.01,
-  placeholder: "0.00",
-} as const;
-
 const price = (error: string) =>
   z.pipe(
     z.string().check(z.refine((text) => Number(text) >= 0 && Number(text) <= HIGHEST_PRICE, { error })),
@@ -140,10 +133,14 @@ export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDi
         </FormField>
         <div className="grid grid-cols-2 gap-3">
           <FormField form={form} name="price_quon" label="Quon">
-            {(field) => <Input {...PRICE_INPUT} {...field} />}
+            {({ onChange, ...field }) => (
+              <AmountInput placeholder="0.00" {...field} onValueChange={onChange} />
+            )}
           </FormField>
           <FormField form={form} name="price_usd" label="USD">
-            {(field) => <Input {...PRICE_INPUT} {...field} />}
+            {({ onChange, ...field }) => (
+              <AmountInput placeholder="0.00" {...field} onValueChange={onChange} />
+            )}
           </FormField>
         </div>
         {fileField("cover", "image/*")}

@@ -48,7 +48,6 @@ function TierCard({ tier }: { tier: Tier }) {
         <Field label={t(tierTexts.basePrice)}>
           <NumberInput
             required
-            min={0}
             value={draft.base_price_usd}
             onValueChange={(usd) => edit({ base_price_usd: usd })}
           />

@@ -22,9 +22,6 @@ export function RatioRow({ label, value, onValueChange, action, children }: Rati
         required
         aria-label={label}
         className="w-22 shrink-0"
-        min={0}
-        max={1}
-        step={0.01}
         value={value}
         onValueChange={onValueChange}
       />

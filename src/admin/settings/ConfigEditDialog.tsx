@@ -4,6 +4,7 @@ import { type SettingValue, updateAdminConfig } from "@/core/admin/updateAdminCo
 import { unwrap } from "@/core/backend/outcome";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
@@ -68,13 +69,10 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
             value={typed}
             onChange={(event) => setTyped(event.target.value)}
           />
+        ) : setting.value_type === "number" ? (
+          <AmountInput value={typed} onValueChange={setTyped} />
         ) : (
-          <Input
-            type={setting.value_type === "number" ? "number" : "text"}
-            step="any"
-            value={typed}
-            onChange={(event) => setTyped(event.target.value)}
-          />
+          <Input value={typed} onChange={(event) => setTyped(event.target.value)} />
         )}
       </Field>
       <ConflictNotice draft={edits} labels={{ value: t(words.presentValue) }} />

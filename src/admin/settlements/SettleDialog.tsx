@@ -93,13 +93,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       )}
       {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
-        <NumberInput
-          required
-          step={0.01}
-          max={recipient.balance}
-          value={draft.amount}
-          onValueChange={(amount) => edit({ amount })}
-        />
+        <NumberInput required value={draft.amount} onValueChange={(amount) => edit({ amount })} />
       </Field>
       <Field label={t(texts.role)}>
         <Select

@@ -12,7 +12,7 @@ import { formatPercent } from "../panelKit/display/figures";
 import { FieldPair, StatTile } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import type { Vendor } from "./api";
-import { differenceFrom, formatDifference, formatUnitPrice, HIGHEST_MARKUP, ourPrice } from "./pricing";
+import { differenceFrom, formatDifference, formatUnitPrice, ourPrice } from "./pricing";
 import { AI_VENDOR_COST_UNITS, texts } from "./texts";
 
 const SLIDER_END = 2;
@@ -97,9 +97,6 @@ export function VendorPrices({ vendor, onEdit }: { vendor: Vendor; onEdit(change
             required
             aria-label={t(texts.markup)}
             className="w-38 shrink-0"
-            min={0}
-            max={HIGHEST_MARKUP}
-            step={0.01}
             suffix={formatPercent(markup, 1)}
             value={markup}
             onValueChange={setMarkup}
@@ -129,7 +126,7 @@ function Difference({ price, reference }: { price: number; reference: number | n
 }
 
 export function UnitPriceInput(props: ComponentProps<typeof NumberInput>) {
-  return <NumberInput min={0} step={0.000001} placeholder="—" {...props} />;
+  return <NumberInput placeholder="—" {...props} />;
 }
 
 export function VendorSection({

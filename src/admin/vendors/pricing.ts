@@ -3,7 +3,7 @@ import { formatPercent } from "../panelKit/display/figures";
 import type { Vendor } from "./api";
 import { texts } from "./texts";
 
-export const HIGHEST_MARKUP = 5;
+const HIGHEST_MARKUP = 5;
 
 const OPTIONAL_AMOUNTS = [
   "retail_price_self_usd",

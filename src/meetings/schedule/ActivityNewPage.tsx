@@ -13,6 +13,7 @@ import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Form } from "@/ui/forms/Form";
 import { FormField } from "@/ui/forms/FormField";
@@ -88,11 +89,11 @@ export default function ActivityNewPage() {
   const countField = (
     name: "scheduled_duration_min" | "max_audience",
     label: Text,
-    { min, max, usual }: typeof DURATION,
+    { usual }: typeof DURATION,
   ) => (
     <FormField form={form} name={name} label={t(label)}>
-      {(field) => (
-        <Input {...field} type="number" inputMode="numeric" min={min} max={max} placeholder={String(usual)} />
+      {({ onChange, ...field }) => (
+        <AmountInput inputMode="numeric" placeholder={String(usual)} {...field} onValueChange={onChange} />
       )}
     </FormField>
   );

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import type { ChangeEvent } from "react";
 import { COUNTRIES } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
@@ -27,7 +28,7 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
     return taken.data && t(texts.numberTaken);
   }
 
-  const bind = (name: "name" | "attribute" | "number" | "bio") => ({
+  const bind = (name: "name" | "attribute" | "bio") => ({
     value: entries[name],
     onChange: (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
       enter({ [name]: event.target.value }),
@@ -62,7 +63,11 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
         )}
       </Field>
       <Field label={t(texts.numberField(theme))} hint={t(texts.numberHint)} error={faultInNumber()}>
-        <Input type="number" inputMode="numeric" min={1} max={200} {...bind("number")} />
+        <AmountInput
+          inputMode="numeric"
+          value={entries.number}
+          onValueChange={(typed) => enter({ number: typed })}
+        />
       </Field>
       <Field label={t(texts.bio)}>
         <Textarea rows={3} maxLength={LONGEST.pageant_contestants.bio} {...bind("bio")} />

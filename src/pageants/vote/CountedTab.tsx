@@ -35,8 +35,6 @@ export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot:
       <Field label={t(texts.votes)} hint={t(words.tickets(count))}>
         <NumberInput
           inputMode="numeric"
-          min={1}
-          max={MOST_VOTES}
           value={count}
           onFocus={(event) => event.target.select()}
           onValueChange={(typed) => setCount(readCount(typed))}

@@ -1,25 +1,33 @@
 import { useState } from "react";
+import { useKitTexts } from "../KitTextsContext";
 import { Input, type InputProps } from "./Input";
 import { keepFigure, readSum } from "./readSum";
+import { UNFIT } from "./useLengthLimit";
 
-interface AmountInputProps extends Omit<InputProps, "type" | "value" | "onChange"> {
+export interface AmountInputProps extends Omit<InputProps, "type" | "value" | "onChange"> {
   /** A number as a plain text, or empty. */
   value: string;
   onValueChange(value: string): void;
 }
 
+const numberIn = (text: string) => (text === "" ? null : Number(text));
+
 /**
- * For money. The browser's own field for numbers drops a comma that its language does not know, and so makes 125 of
- * "12,5".
+ * For every number that is not negative. The browser's own field for numbers drops a comma that its language does not know,
+ * and so makes 125 of "12,5".
  */
 export function AmountInput({ value, onValueChange, ...input }: AmountInputProps) {
+  const texts = useKitTexts();
   const [typed, setTyped] = useState(value);
+  const shown = numberIn(readSum(typed)) === numberIn(value) ? typed : value;
+  const isUnreadable = shown !== "" && readSum(shown) === "";
   return (
     <Input
       inputMode="decimal"
       autoComplete="off"
       {...input}
-      value={Number(readSum(typed)) === Number(value) ? typed : value}
+      {...(isUnreadable && { "aria-invalid": true, [UNFIT]: texts.invalid })}
+      value={shown}
       onChange={({ target }) => {
         const figure = keepFigure(target.value);
         setTyped(figure);

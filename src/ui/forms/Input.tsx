@@ -4,7 +4,9 @@ import type { ComponentProps, ReactNode } from "react";
 import { useFieldControl } from "./Field";
 import { useLengthLimit } from "./useLengthLimit";
 
-export interface InputProps extends Omit<ComponentProps<"input">, "size" | "prefix"> {
+export interface InputProps extends Omit<ComponentProps<"input">, "size" | "prefix" | "type"> {
+  /** For a number there are `AmountInput` and `NumberInput`. */
+  type?: "text" | "password" | "email" | "tel" | "url" | "search" | "date" | "datetime-local" | "time";
   icon?: LucideIcon;
   /** Inside the box, before the text: "Zumi:", a currency sign. */
   prefix?: ReactNode;

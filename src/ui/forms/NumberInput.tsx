@@ -1,5 +1,5 @@
-import { type ChangeEvent, useState } from "react";
-import { Input, type InputProps } from "./Input";
+import { useState } from "react";
+import { AmountInput, type AmountInputProps } from "./AmountInput";
 
 interface Edited<Value> {
   value: Value;
@@ -7,28 +7,26 @@ interface Edited<Value> {
   onValueChange(value: Value): void;
 }
 
-type NumberInputProps = Omit<InputProps, "value" | "onChange" | "type" | "required"> &
+type NumberInputProps = Omit<AmountInputProps, "value" | "onValueChange" | "required"> &
   ((Edited<number> & { required: true }) | (Edited<number | null> & { required?: false }));
 
+/** An `AmountInput` whose value is a number. */
 export function NumberInput(props: NumberInputProps) {
   const { value, onValueChange: _, required, ...input } = props;
   // While it has the focus the field keeps its text: "0.0" and "" are on the way to a number.
   const [typed, setTyped] = useState<{ text: string; before: number | null } | null>(null);
 
-  function take({ target }: ChangeEvent<HTMLInputElement>) {
-    const number = Number.isFinite(target.valueAsNumber) ? target.valueAsNumber : null;
-    setTyped({ text: target.value, before: typed ? typed.before : value });
+  function take(text: string) {
+    const number = text === "" ? null : Number(text);
+    setTyped({ text, before: typed ? typed.before : value });
     if (props.required) props.onValueChange(number ?? typed?.before ?? props.value);
     else props.onValueChange(number);
   }
 
   return (
-    <Input
-      type="number"
-      inputMode="decimal"
-      step="any"
-      value={typed?.text ?? value ?? ""}
-      onChange={take}
+    <AmountInput
+      value={typed?.text ?? String(value ?? "")}
+      onValueChange={take}
       onBlur={() => setTyped(null)}
       {...input}
     />

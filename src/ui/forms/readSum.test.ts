@@ -13,6 +13,8 @@ test.each([
   ["1,250.50", "1250.50"],
   ["1.250,50", "1250.50"],
   ["1,5,0", ""],
+  ["1e-7", "1e-7"],
+  ["5eur", "5"],
 ])("%s in an amount field is %s", (typed, sum) => {
   expect(readSum(keepFigure(typed))).toBe(sum);
 });

@@ -1,8 +1,9 @@
 /**
  * What a field for a sum keeps of a typed text. The signs of a Chinese keyboard stay as they are: whoever changes a text
- * that is being composed gets it twice.
+ * that is being composed gets it twice. A very small number is shown as "1e-7".
  */
-export const keepFigure = (typed: string) => typed.replace(/[^\d.,０-９．，。]/g, "");
+export const keepFigure = (typed: string) =>
+  typed.match(/\de[+-]?(?=\d|$)|[\d.,０-９．，。]/gi)?.join("") ?? "";
 
 /** The number that such a figure stands for, as a plain text; empty if it is none. A comma may be a decimal one. */
 export function readSum(figure: string): string {

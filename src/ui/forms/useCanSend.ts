@@ -1,6 +1,6 @@
 import { useKitTexts } from "../KitTextsContext";
 import { toast } from "../overlays/lazyToast";
-import { TOO_LONG } from "./useLengthLimit";
+import { UNFIT } from "./useLengthLimit";
 
 /**
  * Whether all that was entered in a form or a dialog can be sent. If not, the first field at fault gets the focus: one
@@ -10,13 +10,13 @@ export function useCanSend() {
   const texts = useKitTexts();
   return (form: Element | null): boolean => {
     const fields = form?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>("input, textarea") ?? [];
-    const faulty = [...fields].find((field) => field.hasAttribute(TOO_LONG) || field.validity.badInput);
+    const faulty = [...fields].find((field) => field.hasAttribute(UNFIT) || field.validity.badInput);
     if (!faulty) return true;
     faulty.focus({ preventScroll: true });
     // With the field's own message below it.
     faulty.scrollIntoView({ block: "center" });
-    const notice = faulty.getAttribute(TOO_LONG) ?? texts.invalid;
-    if (notice) toast.error(notice, { id: TOO_LONG });
+    const notice = faulty.getAttribute(UNFIT) ?? texts.invalid;
+    if (notice) toast.error(notice, { id: UNFIT });
     return false;
   };
 }

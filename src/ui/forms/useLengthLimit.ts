@@ -6,11 +6,11 @@ import { toast } from "../overlays/lazyToast";
 /** Shows a notice in the place of the field's error, or removes it. */
 export const FieldNoticeContext = createContext<((notice: string) => void) | null>(null);
 
-/** Marks a text that is too long, for `useCanSend`. It holds the notice, unless a field shows that. */
-export const TOO_LONG = "data-too-long";
+/** Marks what cannot be sent, for `useCanSend`. It holds the notice, unless a field shows that. */
+export const UNFIT = "data-unfit";
 
 /** For a field that saves as it is left, where no form turns its text away. */
-export const isShortEnough = (field: Element) => !field.hasAttribute(TOO_LONG);
+export const isShortEnough = (field: Element) => !field.hasAttribute(UNFIT);
 
 /**
  * What a control's `maxLength` comes to. The browser's own drops the end of a pasted text without a word. Here all of it
@@ -30,9 +30,9 @@ export function useLengthLimit(value: unknown, maxLength: number | undefined) {
   }, [showNotice, notice]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: one toast, and not one for each key
   useEffect(() => {
-    if (isTooLong && !showNotice) toast.error(notice, { id: TOO_LONG });
+    if (isTooLong && !showNotice) toast.error(notice, { id: UNFIT });
   }, [isTooLong]);
 
   if (!isKnown) return { maxLength };
-  return isTooLong ? { "aria-invalid": true, [TOO_LONG]: showNotice ? "" : notice } : {};
+  return isTooLong ? { "aria-invalid": true, [UNFIT]: showNotice ? "" : notice } : {};
 }

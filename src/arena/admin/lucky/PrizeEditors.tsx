@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
-import { Input } from "@/ui/forms/Input";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Section } from "@/ui/frame/Section";
 import { medalFor } from "../../season/figures";
 import { TypedInput, useSeasonDraft } from "../season/ConfigFields";
@@ -11,13 +11,19 @@ import { prizeFormOf } from "./luckyForm";
 import { prizeTexts as texts } from "./texts";
 
 const PRIZE_FIELDS = [
-  { key: "rank", label: texts.rank, type: "number" },
-  { key: "type", label: texts.type, placeholder: "physical/cash" },
-  { key: "name", label: texts.name, className: "col-span-2" },
-  { key: "value", label: texts.value, type: "number" },
-  { key: "currency", label: texts.currency, placeholder: "USD" },
-  { key: "image_url", label: texts.image, placeholder: "/prizes/grand.jpg", className: "col-span-2" },
-  { key: "description", label: texts.description, className: "col-span-2" },
+  { key: "rank", label: texts.rank },
+  { key: "type", label: texts.type, type: "text", placeholder: "physical/cash" },
+  { key: "name", label: texts.name, type: "text", className: "col-span-2" },
+  { key: "value", label: texts.value },
+  { key: "currency", label: texts.currency, type: "text", placeholder: "USD" },
+  {
+    key: "image_url",
+    label: texts.image,
+    type: "text",
+    placeholder: "/prizes/grand.jpg",
+    className: "col-span-2",
+  },
+  { key: "description", label: texts.description, type: "text", className: "col-span-2" },
 ] as const;
 
 const without = <Item,>(items: Item[], index: number) => items.filter((_, other) => other !== index);
@@ -33,14 +39,12 @@ export function PrizeAmountsEditor() {
         {amounts.map((amount, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: an amount is its place among the prizes
           <div key={index} className="flex items-center gap-2">
-            <Input
-              type="number"
-              step="any"
+            <AmountInput
               placeholder="$"
               prefix={medalFor(index + 1)}
               aria-label={t(texts.amount(index + 1))}
               value={amount}
-              onChange={({ target }) => change(amounts.with(index, target.value))}
+              onValueChange={(sum) => change(amounts.with(index, sum))}
             />
             <IconButton
               label={t(texts.delete)}
@@ -80,7 +84,6 @@ export function PrizesEditor() {
           {PRIZE_FIELDS.map(({ key, ...field }) => (
             <TypedInput
               key={key}
-              type="text"
               value={prize[key]}
               onValueChange={(text) => change(prizes.with(index, { ...prize, [key]: text }))}
               {...field}

@@ -32,13 +32,7 @@ export function RevenueSplitEditor() {
           {PARTIES.map(({ key, account, ...label }) => (
             <div key={key} className="grid items-end gap-2 @xl:grid-cols-2 @xl:gap-4">
               <Field label={t(label)} aside={`${splits[key]}%`}>
-                <NumberInput
-                  required
-                  min={0}
-                  max={100}
-                  value={splits[key]}
-                  onValueChange={(share) => setShare(key, share)}
-                />
+                <NumberInput required value={splits[key]} onValueChange={(share) => setShare(key, share)} />
               </Field>
               {account && (
                 <Input

@@ -3,6 +3,7 @@ import type { Draft } from "@/core/editing/useDraft";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input, type InputProps } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
@@ -40,24 +41,15 @@ interface TypedInputProps extends Pick<InputProps, "type" | "placeholder" | "cla
 }
 
 /** A number, unless `type` says otherwise. */
-export function TypedInput({
-  label,
-  type = "number",
-  className,
-  value,
-  onValueChange,
-  ...props
-}: TypedInputProps) {
+export function TypedInput({ label, type, className, onValueChange, ...input }: TypedInputProps) {
   const t = useText();
   return (
     <Field label={t(label)} aside={type === "datetime-local" && "UTC"} className={className}>
-      <Input
-        type={type}
-        step={type === "number" ? "any" : undefined}
-        value={value}
-        onChange={({ target }) => onValueChange(target.value)}
-        {...props}
-      />
+      {type ? (
+        <Input type={type} onChange={({ target }) => onValueChange(target.value)} {...input} />
+      ) : (
+        <AmountInput onValueChange={onValueChange} {...input} />
+      )}
     </Field>
   );
 }

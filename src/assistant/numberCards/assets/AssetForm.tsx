@@ -39,7 +39,6 @@ export function AssetForm({ icon, title, explanation, onResult, children, ...act
 interface DigitsFieldProps {
   label: string;
   placeholder: string;
-  type?: "number";
   value: string;
   onValueChange: (value: string) => void;
 }

@@ -4,6 +4,8 @@ import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { AmountInput } from "@/ui/forms/AmountInput";
+import { Field } from "@/ui/forms/Field";
 import { toggled } from "@/ui/forms/toggled";
 import { type CardProps, DoneCard, failureText, paramText, saidAmount } from "../CardParts";
 import { textRule, assetTexts as texts } from "../texts";
@@ -80,13 +82,9 @@ export function SubGrantCreateCard({ params, ...card }: CardProps) {
           ))}
         </ChipRow>
       </fieldset>
-      <DigitsField
-        label={t(texts.days)}
-        type="number"
-        placeholder="30"
-        value={days}
-        onValueChange={setDays}
-      />
+      <Field label={t(texts.days)}>
+        <AmountInput inputMode="numeric" placeholder="30" value={days} onValueChange={setDays} />
+      </Field>
     </AssetForm>
   );
 }

@@ -10,6 +10,7 @@ import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
@@ -57,12 +58,7 @@ export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => vo
   return (
     <Form onSubmit={save}>
       <Field label={t(texts.newValue)}>
-        <Input
-          type="number"
-          step="any"
-          value={value}
-          onChange={({ target }) => edits.edit({ value_num: target.value })}
-        />
+        <AmountInput value={value} onValueChange={(value_num) => edits.edit({ value_num })} />
       </Field>
       <ConflictNotice draft={edits} labels={{ value_num: t(texts.current) }} />
       <Field label={t(texts.reason)}>
