@@ -93,6 +93,14 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await beginToSettle(page);
   // The second half of a double click must not settle the whole balance.
   await page.getByRole("button", { name: "Confirm settled" }).dispatchEvent("click", { detail: 2 });
+  for (const [amount, mistake] of [
+    ["1,5,0", "Please check this entry"],
+    ["", "Amount must be > 0"],
+  ] as const) {
+    await page.getByLabel("Amount (Quon)").fill(amount);
+    await press(page, "Confirm settled");
+    await expectToast(page, mistake);
+  }
   await page.getByLabel("Amount (Quon)").fill("9,5");
   await page.getByLabel("Currency").selectOption("RMB");
   await expect(page.getByText("≈ 47.50 RMB (rate 1:5)")).toBeVisible();

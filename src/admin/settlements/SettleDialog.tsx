@@ -93,7 +93,8 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       )}
       {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
-        <NumberInput required value={draft.amount} onValueChange={(amount) => edit({ amount })} />
+        {/* A field that is emptied must not settle the whole balance. */}
+        <NumberInput value={draft.amount || null} onValueChange={(amount) => edit({ amount: amount ?? 0 })} />
       </Field>
       <Field label={t(texts.role)}>
         <Select

@@ -11,7 +11,7 @@ import { Card } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
-import { isShortEnough } from "@/ui/forms/useLengthLimit";
+import { isFit } from "@/ui/forms/useLengthLimit";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reportFailure } from "../reportFailure";
@@ -81,9 +81,7 @@ export function MailboxCard({ mailbox, onChanged }: MailboxCardProps) {
           maxLength={LONGEST.user_external_accounts.email_identity_signature}
           placeholder={t(texts.sampleSignature)}
           onChange={({ target }) => edits.edit({ email_identity_signature: target.value || null })}
-          onBlur={({ target }) =>
-            edits.changed && isShortEnough(target) && update.mutate(edits.toSave(edits.draft))
-          }
+          onBlur={({ target }) => edits.changed && isFit(target) && update.mutate(edits.toSave(edits.draft))}
         />
       </Field>
       <ConflictNotice

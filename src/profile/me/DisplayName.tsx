@@ -7,7 +7,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
-import { isShortEnough } from "@/ui/forms/useLengthLimit";
+import { isFit } from "@/ui/forms/useLengthLimit";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { saveDisplayName } from "./api";
 import { textRule, texts } from "./texts";
@@ -40,7 +40,7 @@ export function DisplayName() {
       maxLength={LONGEST.user_profiles.display_name}
       value={field.text}
       onChange={({ target }) => setField({ ...field, text: target.value })}
-      onBlur={({ target }) => isShortEnough(target) && finish(target.value.trim())}
+      onBlur={({ target }) => isFit(target) && finish(target.value.trim())}
       onKeyDown={(event) => isSubmitKey(event) && event.currentTarget.blur()}
     />
   ) : (

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { AmountInput, type AmountInputProps } from "./AmountInput";
+import { isFit } from "./useLengthLimit";
 
 interface Edited<Value> {
   value: Value;
@@ -27,7 +28,8 @@ export function NumberInput(props: NumberInputProps) {
     <AmountInput
       value={typed?.text ?? String(value ?? "")}
       onValueChange={take}
-      onBlur={() => setTyped(null)}
+      // What cannot be read stays, or a press on the button would send the number before it.
+      onBlur={({ target }) => isFit(target) && setTyped(null)}
       {...input}
     />
   );

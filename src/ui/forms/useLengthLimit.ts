@@ -10,7 +10,7 @@ export const FieldNoticeContext = createContext<((notice: string) => void) | nul
 export const UNFIT = "data-unfit";
 
 /** For a field that saves as it is left, where no form turns its text away. */
-export const isShortEnough = (field: Element) => !field.hasAttribute(UNFIT);
+export const isFit = (field: Element) => !field.hasAttribute(UNFIT);
 
 /**
  * What a control's `maxLength` comes to. The browser's own drops the end of a pasted text without a word. Here all of it
