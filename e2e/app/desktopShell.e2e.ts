@@ -45,6 +45,8 @@ test("a window that is made narrower or zoomed keeps what was typed, and changes
   await description.fill("It took an hour to write this.");
   await page.setViewportSize({ width: 720, height: 450 });
   await expect(description).toHaveValue("It took an hour to write this.");
+  await page.setViewportSize({ width: 400, height: 800 });
+  expect((await description.boundingBox())?.width, "room to go on writing").toBeGreaterThan(250);
   await rail(page, "Wallet").click();
   await expect(page.locator("[data-bottom-nav]")).toBeVisible();
 });

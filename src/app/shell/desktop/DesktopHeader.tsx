@@ -48,7 +48,7 @@ export function DesktopHeader({ onScan }: { onScan: () => void }) {
         </Button>
       </div>
 
-      <div className="flex min-w-max flex-1 items-center justify-end gap-2">
+      <div className="flex min-w-max flex-1 items-center justify-end gap-2 max-md:*:not-first:hidden">
         <div className="flex">
           <IconButton label={t(texts.scan)} icon={ScanLine} className="size-10" onClick={onScan} />
           {SHORTCUTS.map(({ path, label, icon }) => (

@@ -31,7 +31,8 @@ export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps)
   return (
     <nav
       aria-label={sectionLabel}
-      className="relative flex shrink-0 flex-col rounded-l-card border border-r-0 bg-fill/40"
+      // A window that was made narrower may keep this frame for a while, and its page needs the room.
+      className="relative flex shrink-0 flex-col rounded-l-card border border-r-0 bg-fill/40 max-md:hidden"
       style={{ width: expanded ? width : WIDTH.collapsed }}
     >
       {expanded && (
