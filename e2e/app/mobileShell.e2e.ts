@@ -88,6 +88,8 @@ test("a long announcement that cannot be dismissed leaves the page in sight, and
   const page = await open("/home/wallet", { user });
   await expect(page.getByText("New terms")).toBeVisible();
   await expect(page.getByRole("heading", { level: 1 })).toBeInViewport();
+  // The rest, perhaps a second announcement, would not be missed.
+  await button(page, "Show all announcements").click();
 
   await sql`update platform_announcements set status = 'revoked' where target_filter = ${sql.json(target_filter)}`;
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
-import { useState } from "react";
+import { ChevronDown } from "lucide-react";
+import { useCallback, useState } from "react";
 import { Link, useLocation } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { isChatPath } from "@/core/chat/paths";
@@ -31,7 +32,17 @@ function Announcements({ userId }: { userId: string }) {
   const isLow = useMedia(LOW_WINDOW);
   const inOneLine = isChatPath(pathname) || isLow;
   const [openedOn, setOpenedOn] = useState<string | null>(null);
-  const isOpen = !inOneLine || openedOn === pathname;
+  const isOpened = openedOn === pathname;
+  const isOpen = !inOneLine || isOpened;
+  const toggle = () => setOpenedOn(isOpened ? null : pathname);
+
+  const [endsBelow, setEndsBelow] = useState(false);
+  const watchEnd = useCallback((end: HTMLElement | null) => {
+    if (!end) return;
+    const observer = new IntersectionObserver(([entry]) => setEndsBelow(entry?.isIntersecting === false));
+    observer.observe(end);
+    return () => observer.disconnect();
+  }, []);
 
   if (!banner) return null;
   const { shown, hasHistory } = banner;
@@ -44,17 +55,13 @@ function Announcements({ userId }: { userId: string }) {
         tabIndex={0}
         className={clsx(
           // One that cannot be dismissed leaves the page its room, however long it is.
-          "mx-auto flex max-h-[25dvh] w-full max-w-page shrink-0 flex-col gap-2 overflow-y-auto px-3 -outline-offset-2 *:shrink-0",
+          isOpened ? "max-h-[60dvh]" : "max-h-[25dvh]",
+          "mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 overflow-y-auto px-3 -outline-offset-2 *:shrink-0",
           isOpen && (inOneLine ? "pb-2" : "py-2"),
         )}
       >
         {inOneLine && (
-          <AnnouncementsLine
-            title={newest.title}
-            count={shown.length}
-            isOpen={isOpen}
-            onToggle={() => setOpenedOn(isOpen ? null : pathname)}
-          />
+          <AnnouncementsLine title={newest.title} count={shown.length} isOpen={isOpen} onToggle={toggle} />
         )}
         {isOpen &&
           shown.map((announcement) => (
@@ -64,6 +71,18 @@ function Announcements({ userId }: { userId: string }) {
               onDismiss={() => dismiss(reader, announcement.id)}
             />
           ))}
+        <div ref={watchEnd} className="-mt-2 h-px" />
+        {!inOneLine && (endsBelow || isOpened) && (
+          <button
+            type="button"
+            aria-label={t(texts.showAll)}
+            aria-expanded={isOpened}
+            onClick={toggle}
+            className="group touch-target sticky bottom-0 flex size-7 items-center justify-center self-end rounded-full border border-line-strong bg-raised text-muted shadow-card"
+          >
+            <ChevronDown aria-hidden className="size-4 transition-transform group-aria-expanded:rotate-180" />
+          </button>
+        )}
       </section>
     );
   }
