@@ -44,11 +44,16 @@ export function useFeedbackForm() {
   const attached = { ...atOpening, zumiNumber };
   const mailbox = atOpening.source === "child-safety" ? settings.childSafetyEmail : settings.supportEmail;
   const [title, description] = [draft.title.trim(), draft.description.trim()];
+  const mail = { mailbox, link: mailTo(mailbox, title, `${description}\n\n${atOpening.device.userAgent}`) };
 
   const send = useDeed(feedbackReport(), {
     onDone: (ticketId) => toast.success(t(texts.submitted(ticketId))),
     restore: ({ senderId: _, ...report }) => setDraft(report),
-    onRefused: ({ reason }) => toast.error(t(texts.failed(reason))),
+    // The neighbours may have used up the network's reports, and this one may be about a child in danger.
+    onRefused: ({ reason }) =>
+      toast.error(t(texts.failed(reason)), {
+        action: { label: t(texts.writeMail), onClick: () => window.location.assign(mail.link) },
+      }),
   });
 
   function submit() {
@@ -69,9 +74,6 @@ export function useFeedbackForm() {
     isSending: send.isPending,
     submit,
     /** The same by e-mail, for a visitor: perhaps nobody else can help them back into their account. */
-    mail:
-      isReady && !accountId
-        ? { mailbox, link: mailTo(mailbox, title, `${description}\n\n${atOpening.device.userAgent}`) }
-        : null,
+    mail: isReady && !accountId ? mail : null,
   };
 }
