@@ -126,7 +126,10 @@ export function PageantEventForm({
       alwaysBackTo={LIST_PATH}
       footer={
         <>
-          <ConflictNotice draft={event} labels={LABELS} />
+          {/* A colleague may have changed every field, and the form stays in sight. */}
+          <div className="max-h-[45dvh] overflow-y-auto empty:hidden">
+            <ConflictNotice draft={event} labels={LABELS} />
+          </div>
           <Button block type="submit" form={formId} size="lg" loading={isSubmitting}>
             {isSubmitting ? "处理中..." : submitLabel}
           </Button>
