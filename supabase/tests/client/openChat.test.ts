@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest";
 import { createChatReader } from "@/messaging/chat/timeline/chatReader";
 import { createChatStore } from "@/messaging/chat/timeline/chatStore";
 import { keepReadMark } from "@/messaging/chat/timeline/keepReadMark";
+import { createMessageNews } from "@/messaging/chat/timeline/messageNews";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -18,19 +19,23 @@ async function openChat() {
     await read();
   };
   await hear("Hello");
-  return { me, peer, conversation_id, store, read, hear };
+  /** Gives the ids. */
+  const write = async (first: number, last: number) => {
+    const rows = await sql<{ id: string }[]>`
+      insert into chat_messages (conversation_id, sender_id, content, created_at)
+      select ${conversation_id}, ${peer.id}, number, now() + number * interval '1 ms'
+      from generate_series(${first}::int, ${last}::int) as number returning id`;
+    return rows.map(({ id }) => id);
+  };
+  const shown = () => store.timeline.get().map(({ content }) => content);
+  return { me, store, read, hear, write, shown };
 }
 
-test("whatever was written during an outage is read, and after a long one the newest first", async () => {
-  const { peer, conversation_id, store, read } = await openChat();
-  const write = (first: number, last: number) => sql`
-    insert into chat_messages (conversation_id, sender_id, content, created_at)
-    select ${conversation_id}, ${peer.id}, number, now() + number * interval '1 ms'
-    from generate_series(${first}::int, ${last}::int) as number`;
-  const shown = () => store.timeline.get().map(({ content }) => content);
-  const numbers = (first: number, last: number) =>
-    Array.from({ length: last - first + 1 }, (_, index) => String(first + index));
+const numbers = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => String(first + index));
 
+test("whatever was written during an outage is read, and after a long one the newest first", async () => {
+  const { store, read, write, shown } = await openChat();
   await write(1, 120);
   await read();
   expect(shown()).toEqual(["Hello", ...numbers(1, 120)]);
@@ -43,6 +48,23 @@ test("whatever was written during an outage is read, and after a long one the ne
   await store.past.readOn();
   // The page begins with the row that the last one ended with.
   expect(shown()).toEqual(numbers(1902, 2000));
+});
+
+test("all that a connection brings at once after a sleep is read the newest first, and leaves no gap", async () => {
+  const { me, read, store, write, shown } = await openChat();
+  const takeNews = createMessageNews(
+    store.timeline,
+    me.id,
+    () => true,
+    () => void read(),
+  );
+  const [first = "", ...others] = await write(1, 300);
+  for (const id of [first, ...others]) takeNews({ kind: "message", id });
+  await expect.poll(shown).toEqual(numbers(251, 300));
+
+  const [newest = ""] = await write(301, 301);
+  for (const id of [first, newest]) takeNews({ kind: "message", id });
+  await expect.poll(shown).toEqual(numbers(251, 301));
 });
 
 test("a chat in a hidden tab is marked as read only once its user looks at it", async () => {

@@ -12,6 +12,7 @@ export function createChatPast({ conversation_id }: Membership, timeline: Timeli
       readMessagePage(conversation_id, { after: timeline.clearBefore() ?? undefined, until }),
     insert(page) {
       const drawn = countDrawn();
+      timeline.beginAt(page[PAGE_SIZE - 1]?.created_at);
       timeline.insert(...parseChatMessages(page));
       return countDrawn() > drawn;
     },

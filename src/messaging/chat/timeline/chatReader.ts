@@ -38,6 +38,7 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
 
     if (member.last_clear_at) store.clear(member.last_clear_at);
     finishRead(parseChatMessages(page));
+    timeline.beginAt(page[PAGE_SIZE - 1]?.created_at);
     store.conv.set(chatConversationSchema.parse(conv));
     store.past.begin(page);
     completeUntil = page[0]?.created_at ?? THE_BEGINNING;
@@ -56,10 +57,7 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     while (isOpen()) {
       const oldest = page[PAGE_SIZE - 1]?.created_at;
       if (!oldest || oldest === until || compareTimes(oldest, known) <= 0) break;
-      if (rows.length >= MOST_MISSED) {
-        timeline.doubtAll();
-        return load();
-      }
+      if (rows.length >= MOST_MISSED) return load();
       until = oldest;
       page = await readPage(until);
       rows.push(...page);

@@ -28,7 +28,12 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   const { conversation_id: id, user_id: me } = store.membership;
   let isOpen = true;
   const read = createChatReader(store, () => isOpen);
-  const takeMessageNews = createMessageNews(store.timeline, me, () => isOpen);
+  const takeMessageNews = createMessageNews(
+    store.timeline,
+    me,
+    () => isOpen,
+    () => void sync(),
+  );
   let reading: "idle" | "running" | "runningAndWanted" = "idle";
   let isFirstRead = true;
   /** Whether the backend may have been out of reach since the last read. */

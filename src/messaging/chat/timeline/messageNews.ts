@@ -16,13 +16,24 @@ export function createMessageNews(
   timeline: Timeline,
   me: string,
   isOpen: () => boolean,
+  readAgain: () => void,
 ): (news: MessageNews) => void {
   const waiting: MessageNews[] = [];
   let isReading = false;
 
+  /** After a sleep, the connection may bring all that was missed at once, the oldest first. */
+  function leaveToReader(): boolean {
+    const edits = waiting.filter(({ kind }) => kind === "edit");
+    if (waiting.length - edits.length <= MOST_AT_ONCE) return false;
+    waiting.splice(0, waiting.length, ...edits);
+    readAgain();
+    return true;
+  }
+
   async function readWaiting() {
     isReading = true;
     while (isOpen() && waiting.length > 0) {
+      if (leaveToReader()) continue;
       const batch = waiting.slice(0, MOST_AT_ONCE);
       const rows = await readChatMessages(batch.map(({ id }) => id)).catch(() => null);
       if (!rows) {

@@ -17,9 +17,11 @@ const fullerText = (row: ChatMessage, listed: ChatMessage | undefined) =>
  */
 export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | null = null) {
   const stored = new Map(cached.map((row) => [row.id, row]));
-  /** Rows that no read vouches for. Kept beyond the next one, they could leave a gap after them. */
+  /** Rows that only the cache vouches for. Kept beyond the first read, they could leave a gap after them. */
   const unconfirmed = new Set(stored.keys());
   let clearBefore = clearedAt;
+  /** What is older has not been read on to, and would leave a gap after it. */
+  let beginning: string | undefined;
   /** Updates that arrived while a read was under way, and may be newer than what it brings. */
   let updatedDuringRead: Map<string, ChatMessage> | null = null;
   const rows = observable(cached);
@@ -27,8 +29,11 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
   const isCleared = (row: ChatMessage) =>
     clearBefore !== null && compareTimes(row.created_at, clearBefore) <= 0;
 
+  const isBeforeBeginning = (row: ChatMessage) =>
+    beginning !== undefined && compareTimes(row.created_at, beginning) < 0;
+
   function put(reported: ChatMessage) {
-    if (isCleared(reported)) return;
+    if (isCleared(reported) || isBeforeBeginning(reported)) return;
     const listed = stored.get(reported.id);
     const row = { ...reported, content: fullerText(reported, listed) };
     if (!listed || changeable(listed) !== changeable(row)) stored.set(row.id, row);
@@ -64,9 +69,11 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
       publish();
     },
 
-    /** Lets the next read drop whatever it does not bring. */
-    doubtAll(): void {
-      for (const id of stored.keys()) unconfirmed.add(id);
+    /** Lists nothing older than `time`, also when it is reported late; without one, everything. */
+    beginAt(time: string | undefined): void {
+      beginning = time;
+      for (const row of stored.values()) if (isBeforeBeginning(row)) stored.delete(row.id);
+      publish();
     },
 
     /** Call before a read is sent, one read at a time, and hand its rows to the returned function. */
