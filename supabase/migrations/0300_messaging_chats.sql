@@ -116,18 +116,21 @@ create policy "Users join their own My AI chat" on public.chat_members
 create policy "Members keep their own read and clear marks" on public.chat_members
   for update to authenticated using (user_id = (select auth.uid()));
 
--- A device's clock may be fast, and its marks would hide what is written until then.
+-- A device's clock may be fast, and its marks would hide what is written until then. And a device may know of less than
+-- another, or a burned message may have been the last.
 create function private.cap_marks() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   if new.last_read_at > now() then new.last_read_at := now(); end if;
   if new.last_clear_at > now() then new.last_clear_at := now(); end if;
+  new.last_read_at := greatest(old.last_read_at, new.last_read_at);
+  new.last_clear_at := greatest(old.last_clear_at, new.last_clear_at);
   return new;
 end;
 $$;
 
 create trigger cap_marks before update of last_read_at, last_clear_at on public.chat_members
-  for each row execute function private.cap_marks();
+  for each row when (current_user = 'authenticated') execute function private.cap_marks();
 
 -- A direct chat has no owner, so nobody can be removed from one.
 create policy "Members leave, and a group's owner removes others" on public.chat_members

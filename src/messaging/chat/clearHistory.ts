@@ -9,6 +9,8 @@ import type { ChatStore } from "./timeline/chatStore";
 /** Hides the history from this member, on every device. The others keep it. */
 export async function clearHistory(store: ChatStore): Promise<void> {
   if (store.timeline.get().length === 0) return;
+  // What comes while the question stands there is kept.
+  const time = store.seenUntil();
   const question = {
     title: pickText(texts.clearQuestion),
     confirmLabel: pickText(texts.clear),
@@ -16,7 +18,6 @@ export async function clearHistory(store: ChatStore): Promise<void> {
   };
   if (!(await confirm(question))) return;
 
-  const time = store.now();
   const { error } = await markCleared(store.membership, time);
   if (error) return void toast.error(explainFailure(error));
   // The backend stores no mark from the future.

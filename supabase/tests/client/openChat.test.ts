@@ -1,9 +1,11 @@
 import "./device.ts";
 import { expect, test, vi } from "vitest";
+import { markCleared, markRead } from "@/messaging/chat/api";
 import { createChatReader } from "@/messaging/chat/timeline/chatReader";
 import { createChatStore } from "@/messaging/chat/timeline/chatStore";
 import { keepReadMark } from "@/messaging/chat/timeline/keepReadMark";
 import { createMessageNews } from "@/messaging/chat/timeline/messageNews";
+import { readListedChats } from "@/messaging/list/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -87,4 +89,16 @@ test("a chat in a hidden tab is marked as read only once its user looks at it", 
   vi.useRealTimers();
   await expect.poll(marks).toBe(1);
   leave();
+});
+
+test("what has not reached the device is neither read nor cleared there", async () => {
+  const { store, read, hear, write, shown } = await openChat();
+  const { membership, seenUntil } = store;
+  await hear("Seen");
+  await write(1, 1);
+  await markRead(membership, seenUntil());
+  expect(await readListedChats([membership.conversation_id])).toMatchObject([{ unread: true }]);
+  await markCleared(membership, seenUntil());
+  await read();
+  expect(shown()).toEqual(["1"]);
 });

@@ -3,14 +3,17 @@ import { sql } from "../../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
-test("a read or clear mark from a fast clock hides nothing that is written later", async () => {
+test("a mark from a fast clock hides nothing that is written later, and one from a slow device undoes none", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const chat = await createDirectChat(ann, ben);
-  const soon = new Date(Date.now() + 600_000).toISOString();
-  const marks = { last_read_at: soon, last_clear_at: soon };
-  await ann.client.from("chat_members").update(marks).eq("user_id", ann.id).throwOnError();
+  for (const ahead of [600_000, -600_000]) {
+    const time = new Date(Date.now() + ahead).toISOString();
+    const marks = { last_read_at: time, last_clear_at: time };
+    await ann.client.from("chat_members").update(marks).eq("user_id", ann.id).throwOnError();
+  }
   const [stored] = await sql`
-    select last_read_at <= now() as read, last_clear_at <= now() as cleared
+    select last_read_at between now() - interval '5 minutes' and now() as read,
+      last_clear_at between now() - interval '5 minutes' and now() as cleared
     from chat_members where conversation_id = ${chat} and user_id = ${ann.id}`;
   expect(stored).toEqual({ read: true, cleared: true });
 });

@@ -4,7 +4,6 @@ import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
 import { createChatPast } from "./chatPast";
-import { compareTimes } from "./compareTimes";
 import { deviceCopyOf } from "./deviceCopy";
 import { createTimeline } from "./timeline";
 
@@ -48,12 +47,8 @@ export function createChatStore(membership: Membership) {
       timeline.clear(time);
     },
 
-    /** The time for a read or clear mark: it covers every listed row. */
-    now(): string {
-      const clock = serverTime();
-      const newest = timeline.get().at(-1)?.created_at;
-      return newest && compareTimes(newest, clock) > 0 ? newest : clock;
-    },
+    /** The time for a read or clear mark. What was written since the newest listed row has not been seen. */
+    seenUntil: (): string => timeline.get().at(-1)?.created_at ?? timeline.clearBefore() ?? serverTime(),
   };
 }
 

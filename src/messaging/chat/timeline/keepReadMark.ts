@@ -15,7 +15,7 @@ export function keepReadMark(store: ChatStore): () => void {
     if (seen?.id === marked) return;
     marked = seen?.id;
     if (seen) noteSeen(store.membership.user_id, seen);
-    await markRead(store.membership, store.now());
+    await markRead(store.membership, store.seenUntil());
   }
   const markIfSeen = async () => document.hidden || mark();
   const soon = coalesce(markIfSeen, SETTLE_MS);
