@@ -22,9 +22,12 @@ test("one user asks through a QR link, and the other makes them friends by addin
 
 test("a phone's contacts are matched, and “All added” waits until all are", async ({ newPage }) => {
   const [user, mum, dad] = await Promise.all([createUser(), createUser(), createUser()]);
+  await givePhone(user);
+  // Dad stands there as one dials him at home.
+  const dadsPhone = (await givePhone(dad)).replace(/^61/, "0");
   const contacts = [
     { name: { display: "Mum" }, phones: [{ number: `+ ${await givePhone(mum)}` }, { number: "112" }] },
-    { name: { given: "Dad" }, phones: [{ number: await givePhone(dad) }] },
+    { name: { given: "Dad" }, phones: [{ number: dadsPhone }] },
   ];
   const page = await newPage({ user });
   await runAsPhoneApp(page, { answers: { "Contacts.getContacts": { contacts } } });

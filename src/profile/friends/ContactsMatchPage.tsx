@@ -1,6 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { BookUser, ShieldCheck } from "lucide-react";
 import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { isNative } from "@/platform/native/bridge";
@@ -51,8 +52,9 @@ function Matches({ people }: { people: Person[] }) {
 
 export default function ContactsMatchPage() {
   const t = useText();
+  const { accountId } = useAuthReady();
   const scan = useMutation({
-    mutationFn: scanContacts,
+    mutationFn: () => scanContacts(accountId),
     onSuccess: (people) =>
       people ? toast.success(t(texts.found(people.length))) : toast.info(t(texts.noContacts)),
     onError: (error) => toast.error(t(texts.scanFailed), { description: explainFailure(error) }),

@@ -52,6 +52,11 @@ export async function requestFriendship(myId: string, person: Person, source: "m
   );
 }
 
+export async function readOwnPhone(userId: string) {
+  const account = await unwrap(supabase.from("users").select("phone").eq("user_id", userId).maybeSingle());
+  return account?.phone ?? null;
+}
+
 const matchSchema = z.extend(personSchema, { phone_hash: z.string() });
 
 export async function matchContacts(hashes: string[]) {

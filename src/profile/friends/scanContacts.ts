@@ -1,21 +1,30 @@
+import { digitsOf, fullNumberOf, PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { readContactNumbers } from "@/platform/native/contacts";
 import { sha256Hex } from "@/platform/text/hex";
-import { matchContacts, type Person } from "./api";
+import { matchContacts, type Person, readOwnPhone } from "./api";
 
 /** Anything shorter is a service's short code. */
 const FEWEST_DIGITS = 7;
+
+/** As it stands there, and as it is dialled from abroad: people note the numbers of their own country without its code. */
+function readingsOf(number: string, dialCode: string | undefined): Set<string> {
+  const readings = [number, dialCode ? fullNumberOf(dialCode, number) : number];
+  return new Set(readings.map(digitsOf).filter((digits) => digits.length >= FEWEST_DIGITS));
+}
 
 /**
  * The users in the phone's address book, under the names that they have there; null if it holds no number.
  * Only hashes leave the device.
  */
-export async function scanContacts(): Promise<Person[] | null> {
+export async function scanContacts(userId: string | null): Promise<Person[] | null> {
+  const ownPhone = userId && (await readOwnPhone(userId));
+  const dialCode = PHONE_DIAL_CODES.find(({ code }) => ownPhone?.startsWith(code))?.code;
   const nameOfHash = new Map<string, string>();
   for (const { name, number } of await readContactNumbers()) {
-    const digits = number.replace(/\D/g, "");
-    if (digits.length < FEWEST_DIGITS) continue;
-    const hash = await sha256Hex(digits);
-    if (!nameOfHash.has(hash)) nameOfHash.set(hash, name);
+    for (const digits of readingsOf(number, dialCode)) {
+      const hash = await sha256Hex(digits);
+      if (!nameOfHash.has(hash)) nameOfHash.set(hash, name);
+    }
   }
   if (nameOfHash.size === 0) return null;
 
