@@ -2,6 +2,7 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
@@ -49,6 +50,22 @@ test("an upload from the drawer is a moment that another user likes and comments
   await button("Like 1").click();
   await expect(button("Like 0")).toHaveAttribute("aria-pressed", "false");
   await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
+});
+
+test("an author blocks whoever bothers them under a moment", async ({ open }) => {
+  const [author, troll] = await Promise.all([createUser(), createUser()]);
+  const text = uniqueText("First swim of the year");
+  const post_id = await createPost(author, { description: text });
+  const say = (content: string) =>
+    troll.client.from("post_comments").insert({ post_id, user_id: troll.id, content });
+  await say("Boo");
+  const page = await open("/home/create", { user: author });
+  await card(page, text).getByRole("button", { name: "Comments 1" }).click();
+  await press(page.getByRole("dialog", { name: "Comments" }), troll.displayName);
+  const person = page.getByRole("dialog", { name: troll.displayName });
+  await press(person, "Block");
+  await expect(button(person, "Unblock")).toBeVisible();
+  expect((await say("Boo")).error?.message).toBe("blocked_by_recipient");
 });
 
 test("an upload that no feed can show is refused, and whatever plays or can be converted is shown", async ({

@@ -6,6 +6,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
+import { PersonCard } from "@/core/personCard/PersonCard";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
@@ -15,16 +16,17 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { formatAgoShort } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
-import { commentsQuery, newComment } from "./api";
+import { commentsQuery, newComment, type PostComment } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
 interface PostCommentsSheetProps {
   postId: string;
+  authorId: string | null;
   open: boolean;
   onOpenChange: (open: boolean) => void;
 }
 
-export function PostCommentsSheet({ postId, open, onOpenChange }: PostCommentsSheetProps) {
+export function PostCommentsSheet({ postId, authorId, open, onOpenChange }: PostCommentsSheetProps) {
   const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
@@ -73,13 +75,27 @@ export function PostCommentsSheet({ postId, open, onOpenChange }: PostCommentsSh
       footer={composer}
       className="h-[80dvh]"
     >
-      <CommentList postId={postId} />
+      <CommentList postId={postId} isOwnPost={accountId !== null && accountId === authorId} />
     </BottomSheet>
   );
 }
 
-function CommentList({ postId }: { postId: string }) {
+/** Under their own post, its author can block whoever bothers them: a press on a writer's name leads there. */
+function CommentList({ postId, isOwnPost }: { postId: string; isOwnPost: boolean }) {
   const t = useText(textRule);
+  const { accountId } = useAuthReady();
+  const [chosen, setChosen] = useState<PostComment | null>(null);
+
+  function writerOf(comment: PostComment) {
+    const name = <span className="block truncate font-semibold text-muted">{comment.display_name}</span>;
+    if (!isOwnPost || comment.user_id === accountId) return name;
+    return (
+      <button type="button" className="touch-target relative min-w-0" onClick={() => setChosen(comment)}>
+        {name}
+      </button>
+    );
+  }
+
   return (
     <QueryView
       query={useQuery(commentsQuery(postId))}
@@ -87,18 +103,26 @@ function CommentList({ postId }: { postId: string }) {
     >
       {(comments) => (
         <ul className="flex flex-col gap-4">
-          {comments.map(({ id, display_name, avatar_url, content, created_at }) => (
-            <li key={id} className="flex gap-3">
-              <UserAvatar src={avatar_url} name={display_name} size="sm" />
+          {comments.map((comment) => (
+            <li key={comment.id} className="flex gap-3">
+              <UserAvatar src={comment.avatar_url} name={comment.display_name} size="sm" />
               <div className="min-w-0 flex-1">
                 <p className="flex gap-2 text-xs">
-                  <span className="truncate font-semibold text-muted">{display_name}</span>
-                  <span className="text-subtle">{formatAgoShort(created_at)}</span>
+                  {writerOf(comment)}
+                  <span className="text-subtle">{formatAgoShort(comment.created_at)}</span>
                 </p>
-                <p className="wrap-anywhere mt-0.5">{content}</p>
+                <p className="wrap-anywhere mt-0.5">{comment.content}</p>
               </div>
             </li>
           ))}
+          {chosen && (
+            <PersonCard
+              name={chosen.display_name}
+              picture={<UserAvatar size="2xl" src={chosen.avatar_url} name={chosen.display_name} />}
+              target={{ targetUserId: chosen.user_id }}
+              onClose={() => setChosen(null)}
+            />
+          )}
         </ul>
       )}
     </QueryView>

@@ -108,6 +108,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         <>
           <PostCommentsSheet
             postId={post.id}
+            authorId={post.user_id}
             open={sheet === "comments"}
             onOpenChange={() => setSheet(null)}
           />

@@ -40,10 +40,13 @@ export const toggleBlock = userFunction({
       return { data: { blocked: false } };
     }
 
-    // One sees the names of those whom one has blocked.
+    // One sees the names of those whom one has blocked. A comment shows its writer's.
     const [target] = await sql`
-      select from private.chat_people
-      where user_id = ${targetUserId} and (${!input.targetUserId} or private.has_met(${user.id}, user_id))`;
+      select from private.chat_people as person
+      where user_id = ${targetUserId} and (${!input.targetUserId} or private.has_met(${user.id}, user_id) or exists (
+        select from public.post_comments as comment join public.posts as post on post.id = comment.post_id
+        where comment.user_id = person.user_id and post.user_id = ${user.id}
+      ))`;
     if (!target) throw new Refusal("NOT_FOUND", "This user does not exist.");
     await sql`
       insert into public.user_blocks (blocker_user_id, blocked_user_id, reason)
