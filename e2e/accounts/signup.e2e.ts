@@ -5,6 +5,7 @@ import { canSignIn, freshPhoneDigits } from "../../local-backend/testing/feature
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
 import { enterCode } from "../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
+import { sessionIdOf } from "../../src/core/backend/tokenClaims.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
@@ -40,6 +41,14 @@ async function agreeTo(page: Page, email: string) {
   const question = page.getByRole("alertdialog", { name: "Sign in to this account?" });
   await expect(question).toContainText(email);
   await press(question, "Sign in");
+}
+
+/** The phone app gets a session of its own: it and the browser would sign each other out if they shared one. */
+async function handOffFrom(page: Page) {
+  const link = await page.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
+  const access_token = new URL(link.url()).searchParams.get("access_token") ?? "";
+  const own = JSON.parse((await stored(page, "sb-127-auth-token")) ?? "");
+  expect(new Set([sessionIdOf({ access_token }), sessionIdOf(own), null]).size).toBe(3);
 }
 
 async function signOut(page: Page) {
@@ -83,7 +92,7 @@ test("an invited visitor signs up with a password, follows the link and signs in
   // A mail filter may have opened it before, and a reload keeps it.
   await expect(fromMail.getByRole("alertdialog")).toBeVisible();
   await fromMail.reload();
-  const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
+  const handOff = handOffFrom(fromMail);
   await press(fromMail, "Continue");
   await handOff;
   // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
@@ -151,7 +160,9 @@ test("a link opened in another browser asks for the password there, and the wait
   await agreeTo(elsewhere, email);
   await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");
   await elsewhere.getByLabel("Confirm password", { exact: true }).fill("my own");
+  const handOff = handOffFrom(elsewhere);
   await press(elsewhere, "Save password");
+  await handOff;
   await expect(elsewhere.getByText("Email verified!")).toBeVisible();
   expect(await canSignIn(email, "planted")).toBe(false);
 

@@ -1,6 +1,7 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { HostContext } from "../context.ts";
+import { makeLink } from "./challenges.ts";
 import { Refusal } from "./refusals.ts";
 import { email, metadata, parse, phone, readBody } from "./requests.ts";
 import { hashNewPassword } from "./secrets.ts";
@@ -39,6 +40,8 @@ const newUser = attributes
   .extend({ id: z.guid().optional() })
   .refine(({ email, phone }) => email || phone, "Cannot create a user without either an email or phone");
 
+const link = z.object({ type: z.literal("magiclink"), email });
+
 const deletion = z.object({
   should_soft_delete: z.literal(false, "The local backend does not support soft deletion").optional(),
 });
@@ -71,6 +74,17 @@ export function adminRoutes(context: HostContext) {
         return confirmAsAsked(tx, user.id, asked);
       });
       return c.json(created);
+    })
+
+    .post("/generate_link", async (c) => {
+      const { type, email } = await readBody(c, link);
+      const user = await findUser(sql, { email });
+      if (!user) throw new Refusal("user_not_found");
+      return c.json({
+        ...describeUser(user),
+        hashed_token: await makeLink(context, user),
+        verification_type: type,
+      });
     })
 
     .get("/users/:id", async (c) => c.json(describeUser(await userInPath(c))))

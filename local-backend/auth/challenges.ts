@@ -53,6 +53,18 @@ export async function sendChallenge(
   );
 }
 
+/** A link that nothing sends: whoever asked for it hands it on. */
+export async function makeLink({ sql }: HostContext, user: User) {
+  const token = newToken();
+  await sql`
+    insert into auth.challenges (user_id, purpose, code_hash, link_hash, expires_at)
+    values (${user.id}, 'magiclink', ${await hashSecret(newCode())}, ${hashToken(token)}, now() + interval '1 hour')
+    on conflict (user_id, purpose) do update
+      set code_hash = excluded.code_hash, link_hash = excluded.link_hash, expires_at = excluded.expires_at,
+          sent_at = now(), spent = false`;
+  return token;
+}
+
 /** Spends the code if it is right. Like the hosted service, it lets anyone guess. */
 export async function redeemCode(context: HostContext, user: User, purposes: Purpose[], code: string) {
   const { sql } = context;

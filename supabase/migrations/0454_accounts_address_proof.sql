@@ -3,15 +3,25 @@
 -- address owns it, and whoever held it loses every way in. When the two are one person, they set a
 -- password or bind their device anew.
 
+create function private.has_proved_address(p_session_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from auth.mfa_amr_claims
+    where session_id = p_session_id and authentication_method in ('otp', 'magiclink', 'recovery')
+  );
+$$;
+
+create function private.has_just_proved_address(p_session_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select private.has_just_signed_in(p_session_id) and private.has_proved_address(p_session_id);
+$$;
+
 create function private.hand_account_to_address_owner() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_was_held boolean;
 begin
-  if not exists (
-    select from auth.mfa_amr_claims
-    where session_id = new.id and authentication_method in ('otp', 'magiclink', 'recovery')
-  ) then
+  if not private.has_proved_address(new.id) then
     return null;
   end if;
 

@@ -1,4 +1,3 @@
-import type { Session } from "@supabase/supabase-js";
 import { Check } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
@@ -8,6 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
 import { AccountFrame } from "../frame/AccountFrame";
 import { StatusPanel } from "../frame/StatusPanel";
+import { type SessionTokens, tokensForApp } from "./api";
 import { markJustVerified } from "./justVerified";
 import { RepeatPasswordStep } from "./RepeatPasswordStep";
 import { texts } from "./texts";
@@ -15,9 +15,9 @@ import { useActivation } from "./useActivation";
 
 const VERIFY_HANDOFF_READY_MS = 1500;
 
-type State = { step: "working" | "ready" } | { step: "password"; session: Session };
+type State = "working" | "password" | "ready";
 
-function handOffToApp({ access_token, refresh_token }: Session) {
+function handOffToApp({ access_token, refresh_token }: SessionTokens) {
   const query = `access_token=${encodeURIComponent(access_token)}&refresh_token=${encodeURIComponent(refresh_token)}`;
   try {
     location.href = `zephachat://auth/callback?${query}`;
@@ -30,17 +30,20 @@ function handOffToApp({ access_token, refresh_token }: Session) {
 export default function AuthVerifiedPage() {
   const t = useText();
   const navigate = useNavigate();
-  const [state, setState] = useState<State>({ step: "working" });
+  const [state, setState] = useState<State>("working");
 
-  function handOff(session: Session) {
-    setState({ step: "working" });
-    handOffToApp(session);
-    setTimeout(() => setState({ step: "ready" }), VERIFY_HANDOFF_READY_MS);
+  async function handOff() {
+    setState("working");
+    const tokens = await tokensForApp();
+    if (tokens) handOffToApp(tokens);
+    setTimeout(() => setState("ready"), VERIFY_HANDOFF_READY_MS);
   }
 
-  useActivation(0, ({ session, hasPassword }) =>
-    hasPassword ? handOff(session) : setState({ step: "password", session }),
-  );
+  useActivation(0, ({ hasPassword, byLink }) => {
+    if (!hasPassword) setState("password");
+    else if (byLink) void handOff();
+    else setState("ready");
+  });
 
   function continueHere() {
     clearPostRegisterFlow();
@@ -50,13 +53,13 @@ export default function AuthVerifiedPage() {
 
   return (
     <AccountFrame>
-      {state.step === "password" && <RepeatPasswordStep onSaved={() => handOff(state.session)} />}
-      {state.step === "working" && (
+      {state === "password" && <RepeatPasswordStep onSaved={handOff} />}
+      {state === "working" && (
         <StatusPanel emblem={<Spinner size="lg" />} title={t(texts.working.title)}>
           <p>{t(texts.working.line)}</p>
         </StatusPanel>
       )}
-      {state.step === "ready" && (
+      {state === "ready" && (
         <StatusPanel
           tone="success"
           emblem={<Check aria-hidden strokeWidth={2.5} className="size-10 animate-pop-in" />}

@@ -56,6 +56,12 @@ async function openLink(token_hash: string) {
 /** Spends a mailed link. Null unless it held. */
 export const tokensOfLink = async (tokenHash: string) => (await insist(() => openLink(tokenHash))).tokens;
 
+/** Those of a new session, for the phone app. Null unless a mailed link has just signed the user in here. */
+export async function tokensForApp() {
+  const { data } = await callApi("open-second-session", {});
+  return data && tokensOfLink(data.token_hash);
+}
+
 export async function signInWithTokens(tokens: SessionTokens) {
   const answer = await insist(() => supabase.auth.setSession(tokens));
   // It ends by the service's clock, and a renewed session by this device's.

@@ -1,4 +1,3 @@
-import type { Session } from "@supabase/supabase-js";
 import { useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
@@ -10,7 +9,11 @@ import { fetchVerificationStatus } from "./api";
 import { followMailedLink } from "./linkSession";
 import { texts } from "./texts";
 
-type Activation = { session: Session; hasPassword: boolean };
+type Activation = {
+  hasPassword: boolean;
+  /** False when the page is only drawn anew, as after a reload. */
+  byLink: boolean;
+};
 
 /**
  * What both landing pages do on opening: register the account that the link has confirmed, or send the
@@ -39,7 +42,7 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
       const account = await registerAccount(session.user).catch((error) =>
         console.warn("[accounts/verification] the referral was not bound:", error),
       );
-      if (!left) activated({ session, hasPassword: account?.has_password ?? false });
+      if (!left) activated({ hasPassword: account?.has_password ?? false, byLink: link !== null });
     }
     void activate();
     return () => {

@@ -8,11 +8,13 @@ import { resolveLoginIdentifier, sendResetLink } from "./loginIdentifiers.ts";
 import { aiRecoverQuiz, aiRecoverVerify } from "./recovery/quiz.ts";
 import { aiRecoverReset } from "./recovery/reset.ts";
 import { registerUser } from "./registerUser.ts";
+import { openSecondSession } from "./secondSession.ts";
 
 export const accountFunctions = [
   checkVerificationStatus,
   registerUser,
   issueDevicePassword,
+  openSecondSession,
   resolveLoginIdentifier,
   sendSignInCode,
   exchangeSignInCode,

@@ -184,10 +184,18 @@ test.each([
   },
 );
 
-test("nobody who borrowed a session leaves with a password", async () => {
+test("nobody who borrowed a session leaves with a password or another session", async () => {
   const email = newAddress();
   await signUp(email, { signup_key: "the borrower's" });
   const client = await signInByCode(email);
+  const openSecond = (by: typeof client) => callFunction(by, "open-second-session", {});
+  // A password proves no mailbox, and the sign-in by mail frees an account that is held.
+  expect((await openSecond((await createUser()).client)).status).toBe(400);
+  const { token_hash } = (await openSecond(client)).body.data;
+  const second = visitorClient();
+  expect((await second.auth.verifyOtp({ type: "email", token_hash })).data.user?.email).toBe(email);
+  await second.auth.signOut({ scope: "local" });
+
   await sql`
     update auth.sessions set created_at = created_at - interval '16 minutes'
     where user_id = (select id from auth.users where email = ${email})`;
@@ -196,10 +204,12 @@ test("nobody who borrowed a session leaves with a password", async () => {
   const issued = await callFunction(client, "issue-device-password", {});
   const claimed = await callFunction(client, "register-user", { signup_key: "the borrower's" });
   const chosen = await client.auth.updateUser({ password: "chosen-1" });
-  expect([issued.body.data, claimed.body.data.has_password, chosen.error?.status]).toEqual([
+  const opened = await openSecond(client);
+  expect([issued.body.data, claimed.body.data.has_password, chosen.error?.status, opened.status]).toEqual([
     { sign_in: null },
     false,
     500,
+    400,
   ]);
   expect(await canSignIn(email, "chosen-1")).toBe(false);
 });
