@@ -344,6 +344,17 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   expect(readable).toContain("zumi-remembered-sign-in");
   expect(readable).not.toContain(password);
 
+  // Nothing but this device opens the account, and a session that is no longer new gets no other password.
+  await sql`update auth.sessions set created_at = now() - interval '1 hour' where user_id = ${account?.user_id}`;
+  await page.goto("/home/settings");
+  const biometrics = page.getByRole("switch", { name: "Biometric Login" });
+  await biometrics.click();
+  await press(page.getByRole("alertdialog"), "Turn off");
+  await expect(biometrics).not.toBeChecked();
+  await biometrics.click();
+  await expect(biometrics).toBeChecked();
+  await page.goto("/home");
+
   await signOut(page);
   await reader.recognises(false);
   await press(page, /Biometric 1-sec sign-in/);

@@ -31,8 +31,15 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
   return { credentialId: `native:${userId}` };
 }
 
+/**
+ * What was forgotten since the app was opened. Whoever turns biometrics off and on again may have no other way in, and a
+ * session that is no longer new gets no new one.
+ */
+const justForgotten = new Map<string, SignInToRemember>();
+
 /** The one that the device knows already, or a new one. Null when it has to learn one. */
-const findSignIn = async (userId: string) => (await readRememberedSignIn(userId)) ?? issueSignIn();
+const findSignIn = async (userId: string) =>
+  (await readRememberedSignIn(userId)) ?? justForgotten.get(userId) ?? issueSignIn();
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
@@ -121,6 +128,8 @@ export async function unbindBiometric(): Promise<boolean> {
   try {
     const user = await fetchSignedInUser();
     if (!user || (await removeCredential(user.id)).error) return false;
+    const signIn = await readRememberedSignIn(user.id);
+    if (signIn) justForgotten.set(user.id, signIn);
     await unbindDevice(user.id);
     return true;
   } catch {
