@@ -398,7 +398,8 @@ test("whoever opened an account with a phone signs in by text, also with the zer
   await enterCode(client, { phone }, (await latestMessage(phone)).code);
   await ageMessages(phone, 61);
 
-  const page = await open("/login");
+  const page = await open("/login", { screen: "desktop" });
+  await addAuthenticator(page);
   await page.getByLabel("Zumi number / Email / Phone").fill(`0${national}`);
   await press(page, "Sign in");
   await press(page, "Text me a code");
@@ -407,6 +408,16 @@ test("whoever opened an account with a phone signs in by text, also with the zer
   await page.getByRole("textbox", { name: "Verification code" }).fill(code);
   await press(page.getByRole("dialog"), "Sign in");
   await expect(page).toHaveURL("/home");
+
+  // Biometrics, which open a remembered password, find none.
+  await page.goto("/home/settings");
+  await page.getByRole("switch", { name: "Biometric Login" }).click();
+  await expect(page.getByText("Biometric login enabled")).toBeVisible();
+  await page.goto("/home");
+  await press(page, "Sign out");
+  await press(page, /Biometric 1-sec sign-in/);
+  await press(page, "Text me a code");
+  await expect(page.getByRole("dialog").getByLabel("Phone number")).toBeVisible();
 });
 
 test("signing out does not wait for a backend that never answers", async ({ open }) => {

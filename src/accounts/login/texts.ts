@@ -37,6 +37,10 @@ export const texts = {
     en: "Use your password, or a code sent to your email. Then you can turn biometrics on again.",
     zh: "请用密码或邮箱验证码登录，然后可重新启用生物识别。",
   },
+  biometricOfPhone: {
+    en: "Use a code sent to your phone.",
+    zh: "请用短信验证码登录。",
+  },
   usePassword: { en: "Please use password", zh: "请用密码登录" },
   biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },
 };

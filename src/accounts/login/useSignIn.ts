@@ -87,6 +87,18 @@ export function useSignIn(
       succeed();
     });
 
+  /** For an account that this device knows no password of, or none that still holds. Perhaps nobody ever chose one. */
+  function otherWayInto(email: string) {
+    if (isSyntheticEmail(email)) return null;
+    return {
+      duration: OFFER_MS,
+      description: t(email ? texts.biometricOutdated : texts.biometricOfPhone),
+      action: email
+        ? { label: t(texts.mailCode), onClick: () => mailCode(email, true) }
+        : { label: t(texts.textCode), onClick: () => onTextWanted("") },
+    };
+  }
+
   const withBiometric = () =>
     runBiometric(async () => {
       try {
@@ -94,14 +106,10 @@ export function useSignIn(
         let lockedOut: string | undefined;
         const signedIn = await signInWithBiometric((email) => (lockedOut = email));
         if (signedIn) return succeed();
-        // Its password may have ended when someone signed in elsewhere with a mailed code, and nobody ever chose one.
-        const offer = lockedOut &&
-          !isSyntheticEmail(lockedOut) && {
-            duration: OFFER_MS,
-            description: t(texts.biometricOutdated),
-            action: { label: t(texts.mailCode), onClick: () => mailCode(lockedOut ?? "", true) },
-          };
-        toast.error(t(texts.biometricRefused), offer || { description: t(texts.usePassword) });
+        toast.error(t(texts.biometricRefused), {
+          description: t(texts.usePassword),
+          ...(lockedOut !== undefined && otherWayInto(lockedOut)),
+        });
       } catch (error) {
         toast.error(t(texts.biometricBroke), {
           description: explainFailure(error),
