@@ -498,9 +498,19 @@ test("the callback keeps the invite code when the registration fails, and return
   expect(await accountOf(user.email)).toMatchObject({ referrer_id: inviter.id });
 });
 
-test("the sign-in page fetches the language menu when it is pressed", async ({ open }) => {
+test("the language that a visitor picks outlasts a reload, and a new account begins with it", async ({
+  open,
+}) => {
+  const user = await createUser();
   const page = await open("/login");
   await press(page, /^Language/);
   await page.getByRole("menuitemradio", { name: /简体/ }).click();
   await expect(page.getByRole("heading", { name: "登录" })).toBeVisible();
+  await page.reload();
+  await page.getByLabel("Zumi号 / 邮箱 / 手机号").fill(user.email);
+  await page.getByLabel("密码", { exact: true }).fill(user.password);
+  await press(page, "登录");
+  await expect
+    .poll(() => sql`select language from user_profiles where user_id = ${user.id}`)
+    .toEqual([{ language: "zh" }]);
 });

@@ -1,3 +1,4 @@
+import { deviceStore } from "@/platform/deviceStore";
 import { createLatest } from "../async/latest";
 import { observable } from "../async/observable";
 import { readStoredProfile, storeProfile } from "../auth/profileRecord";
@@ -6,8 +7,12 @@ import { unwrap } from "../backend/outcome";
 import { readProfileLanguage, saveProfileLanguage } from "./api";
 import { detectSupportedLanguage } from "./languageCodes";
 
+/** What a visitor has chosen. The account that they open may begin on another page, such as that of a mailed link. */
+const VISITOR_KEY = "zumi_visitor_language";
+const languageOfDevice = () => deviceStore.get(VISITOR_KEY) ?? detectSupportedLanguage();
+
 /** The device's copy of the profile comes first: without a network, or on a slow line, it is all there is for a while. */
-const language = observable(readStoredProfile()?.language ?? detectSupportedLanguage());
+const language = observable(readStoredProfile()?.language ?? languageOfDevice());
 const profileReads = createLatest();
 
 /** Writes go one after another, so the last choice is the one that stays. */
@@ -26,7 +31,10 @@ function save(code: string): Promise<boolean> {
   saving = saving
     .then(async () => {
       const userId = await currentUserId();
-      if (!userId) return true;
+      if (!userId) {
+        deviceStore.set(VISITOR_KEY, code);
+        return true;
+      }
       await unwrap(saveProfileLanguage(userId, code));
       const stored = readStoredProfile();
       if (stored) storeProfile({ ...stored, language: code });
@@ -52,5 +60,5 @@ export async function syncProfileLanguage(userId: string): Promise<void> {
   const { data } = await readProfileLanguage(userId);
   if (!data || !isCurrent()) return;
   if (data.language) language.set(data.language);
-  else await save(detectSupportedLanguage());
+  else await save(languageOfDevice());
 }
