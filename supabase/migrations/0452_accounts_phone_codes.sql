@@ -35,7 +35,9 @@ begin
   returning code_hash = p_code_hash into v_matches;
 
   if not found then
-    return 'expired';
+    -- Whoever asks again may have lost the reply that it is verified.
+    return case when exists (select from private.user_phones where (user_id, phone) = (p_user_id, p_phone))
+      then 'verified' else 'expired' end;
   elsif not v_matches then
     return 'wrong';
   end if;

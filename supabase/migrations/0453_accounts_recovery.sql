@@ -48,7 +48,17 @@ language sql set search_path = '' as $$
   delete from auth.sessions where user_id = p_user_id and id is distinct from p_kept_session_id;
   delete from public.admin_sessions where user_id = p_user_id;
   delete from private.recovery_quizzes where user_id = p_user_id;
-  delete from private.recovery_tokens where user_id = p_user_id;
+  delete from private.recovery_tokens where user_id = p_user_id and not spent;
+$$;
+
+-- Whether the token has set this password already.
+create function private.has_set_password(p_token_hash text, p_password text) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from private.recovery_tokens join auth.users on id = user_id
+    where token_hash = p_token_hash and spent and expires_at > now()
+      and encrypted_password = extensions.crypt(p_password, nullif(encrypted_password, ''))
+  );
 $$;
 
 create function private.purge_recoveries() returns void

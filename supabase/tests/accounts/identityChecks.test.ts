@@ -52,7 +52,7 @@ describe("phone", () => {
     return body.error?.code ?? "verified";
   }
 
-  test("a code holds once, for the user and the number it was sent to, and a number for one account", async () => {
+  test("a code holds for the user and the number it was sent to, and a number for one account", async () => {
     const [user, other] = await Promise.all([createUser(), createUser()]);
     const phone = freshPhone();
     expect((await send(user, phone)).body).toEqual({ data: { mock: true } });
@@ -61,7 +61,8 @@ describe("phone", () => {
     expect(await verify(other, phone)).toBe("CODE_EXPIRED");
     expect(await verify(user, freshPhone())).toBe("CODE_EXPIRED");
     expect(await verify(user, phone)).toBe("verified");
-    expect(await verify(user, phone)).toBe("CODE_EXPIRED");
+    // As after a lost reply.
+    expect(await verify(user, phone)).toBe("verified");
     expect(await accountOf(user)).toMatchObject({ phone, phone_verified: true, kyc_level: 1 });
 
     const asDialledAtHome = phone.replace("+61", "+610");

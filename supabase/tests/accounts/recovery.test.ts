@@ -68,6 +68,8 @@ test("a token sets one password, and ends the account's sessions and other token
   const replies = await Promise.all(passwords.map((password) => reset(token, password)));
   const winners = replies.map(({ body }) => body.ok === true);
   expect(winners.filter(Boolean)).toHaveLength(1);
+  // Who lost the reply sends the same again.
+  expect((await reset(token, passwords[winners.indexOf(true)] ?? "")).body).toEqual({ ok: true });
 
   expect((await user.client.auth.getUser()).error).not.toBeNull();
   expect((await reset(spare, "fourth-choice")).status).toBe(403);

@@ -17,7 +17,13 @@ export const aiRecoverReset = publicFunction({
       update private.recovery_tokens set spent = true
       where token_hash = ${tokenHash} and not spent and expires_at > now()
       returning user_id`;
-    if (!token) throw new Refusal("FORBIDDEN", "This recovery has expired. Please take the quiz again.");
+    if (!token) {
+      // Whoever sends the same again may have lost the reply.
+      const [{ is_set }] = await sql<[{ is_set: boolean }]>`
+        select private.has_set_password(${tokenHash}, ${password}) as is_set`;
+      if (is_set) return { ok: true };
+      throw new Refusal("FORBIDDEN", "This recovery has expired. Please take the quiz again.");
+    }
 
     // First, so that there is no moment in which the new password opens an account that is not held.
     await sql`select private.hold_recovered_account(${token.user_id})`;
