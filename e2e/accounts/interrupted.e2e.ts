@@ -19,6 +19,12 @@ test("a visitor who links a phone while paying for a vote sees that vote", async
   await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
   await page.getByRole("textbox", { name: "Card number" }).fill(GOOD_CARD);
   await button(page, "Pay $20.00 & Enter Draw").click();
+  // Who has an account already is not led to a second one.
+  await button(page, "Sign in").click();
+  const signInDialog = page.getByRole("dialog", { name: "Sign in" });
+  await press(signInDialog, "Close");
+  await expect(signInDialog).toBeHidden();
+  await button(page, "Pay $20.00 & Enter Draw").click();
 
   const digits = freshPhoneDigits();
   await page.getByLabel("Phone number").fill(digits);

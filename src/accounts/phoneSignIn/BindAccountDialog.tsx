@@ -1,6 +1,7 @@
 import { Smartphone } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
 import { useAuthReady } from "@/core/auth/session";
+import { signInWanted } from "@/core/auth/signInWanted";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { CodeInput } from "@/ui/forms/CodeInput";
@@ -8,7 +9,9 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { SwitchLine } from "../frame/CardStep";
 import { PHONE_DIAL_CODES } from "../identity/phone/dialCodes";
+import { texts as registerTexts } from "../register/texts";
 import { texts } from "./texts";
 import { usePhoneSignIn } from "./usePhoneSignIn";
 
@@ -35,6 +38,12 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason, known }
     onBound?.();
     onOpenChange(false);
   }, known);
+
+  // The phone of somebody with another account would open them a second, empty one.
+  function signInInstead() {
+    onOpenChange(false);
+    signInWanted.set(true);
+  }
 
   // Who has signed in in another tab would leave that account for the phone's.
   const isNeedless = useAuthReady().accountId !== null && !busy;
@@ -80,6 +89,13 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason, known }
             {t(texts.sendCode)}
           </Button>
           <p className="text-center text-subtle text-xs">{t(texts.smsNote)}</p>
+          {known === undefined && (
+            <SwitchLine
+              question={t(registerTexts.haveAccount)}
+              action={t(texts.signIn)}
+              onClick={signInInstead}
+            />
+          )}
         </Form>
       ) : (
         <Form onSubmit={submit}>
