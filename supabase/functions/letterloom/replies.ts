@@ -88,7 +88,13 @@ export const gmailSendReply = userFunction({
         if (answered_by && answered_by !== input.answered_by) {
           throw new Refusal("answered_meanwhile", undefined, { answered_by });
         }
-        await port("gmail").sendReply(reply);
+        try {
+          await port("gmail").sendReply(reply);
+        } catch (error) {
+          // If it left all the same, the thread shows it. The delegate still stays silent.
+          await sql`update private.email_drafts set sending_at = '-infinity' where id = ${draft_id}`;
+          throw error;
+        }
         return { ok: true };
       },
       find: async () => (thread.mails.some(isReply) ? { ok: true } : null),

@@ -33,8 +33,9 @@ const draftFor = async ({ client }: TestUser, thread_id: string | undefined) =>
 const sendDraft = async (
   { client }: TestUser,
   { id, answered_by }: { id: string; answered_by: string | null },
+  final_content = "Yes.",
 ) => {
-  const reply = { draft_id: id, final_content: "Yes.", selected_option: "custom", answered_by };
+  const reply = { draft_id: id, final_content, selected_option: "custom", answered_by };
   return (await callFunction(client, "gmail-send-reply", { ...reply, idempotency_key: randomUUID() })).body;
 };
 const AN_HOUR_AGO = new Date(Date.now() - 3_600_000);
@@ -161,6 +162,8 @@ test("a second device learns of the first one's answer before it sends another, 
   const [thread] = await threadsOf(user);
   const [first, second] = [await draftFor(user, thread?.id), await draftFor(user, thread?.id)];
   await user.deliver({ threadId, from: "sofia@example.com" });
+  // What Gmail has turned down is no answer.
+  expect(await sendDraft(user, second, "[fail]")).toHaveProperty("error");
   expect(await sendDraft(user, first)).toEqual({ ok: true });
 
   // In the same second, the first answer is not in the thread yet.
