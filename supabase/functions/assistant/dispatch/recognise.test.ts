@@ -106,6 +106,8 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`Let my brother use my number for 7 days, he is ${OTHER}`, `把号码借给我弟用 7 天，他是 ${OTHER}`, "assets.subgrant.create", params({ zumi_number: N, grantee_zumi_number: OTHER, duration_days: 7 })],
+  [`Change my heir from 21150007777 to ${OTHER}`, `把继承人从 21150007777 换成 ${OTHER}`, "assets.inheritance.setup", params({ heir_zumi_number: OTHER })],
+  [`Don't buy 21150007777, buy ${OTHER}`, `不买 21150007777，买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
   ["I want to express: my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
@@ -152,6 +154,9 @@ const ORDINARY_TALK = [
   ["I have a team", "钱包，钥匙，都带了"],
   ["Publish my video to TikTok", "把我的视频发布到抖音"],
   ["I want to express: my feelings", "我想表达 对妈妈表达心意"],
+  [`Cancel the heir of ${N}`, `取消授权 ${OTHER} 使用 ${N}`],
+  ["Pay back the 100 dollars I borrowed against my number", "还号码抵押的贷款"],
+  [`Don't leave my number to ${OTHER}`, `不要让 ${OTHER} 用我的号码`],
 ];
 
 test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {
@@ -163,6 +168,7 @@ test.each([
   ["dark mode, no wait, light mode", "深色模式，不对，浅色模式", { result: { params: { mode: "light" } } }],
   ["Change the language to French, I mean German", "语言换成法语，说错了，德语", { result: { params: { lang: "de" } } }],
   [`Sell ${N} for $80, no, $100`, `${N}卖80美元，不，100美元`, { result: { params: { price_usd: 100 } } }],
+  [`Sell ${N} for $500, not $50`, `${N}卖500美元，不是50美元`, { result: { params: { price_usd: "" } } }],
   ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],
   ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
   ["Change my avatar and my password", "换头像和改密码", { ...page("/home/me/forgot"), left_out: [/^(Change my avatar|换头像)$/] }],

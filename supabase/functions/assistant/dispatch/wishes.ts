@@ -10,7 +10,8 @@ const TAKES_BACK = anyOf(
   "(?<=[,.!?] ?)(?:no|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))",
   `(?<=[,.!?] ?)(?:or )?(?:make|call) (?:it|that) (?=${A_FIGURE})|(?<=[,.!?] ?)or let'?s say (?=${A_FIGURE})`,
   `(?<=[,.。!?] ?)(?:改成|换成)(?=${A_FIGURE})`,
-  "[说搞]错了|哦不|(?<=[,。!?] ?)(?:不(?=[,。! ])|不[对是不]+|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})",
+  // "不是500" tells what is not meant, and nothing else.
+  `[说搞]错了|哦不|(?<=[,。!?] ?)(?:不(?=[,。! ])|不(?!是 ?(?:${A_FIGURE}))[对是不]+|错了|算了|等等|等下|还是)(?=[,。! ]|.{2})`,
 );
 /** Stands between two wishes. */
 const NEXT = anyOf(

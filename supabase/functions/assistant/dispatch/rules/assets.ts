@@ -2,6 +2,7 @@ import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { days, price } from "../slots.ts";
+import type { Utterance } from "../utterance.ts";
 import { THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 import { numberMeant, numbersOfTwo } from "../zumiNumbers.ts";
@@ -46,6 +47,19 @@ const SCOPE_WORDS = { call: /call|通话|电话/i, message: /messag|消息/i, sh
 const WITHHELD = /\b(?:no|not|without|except|but not)\b[^,.;]{0,30}|(?:不|别|禁止|除了)[^,.;]{0,8}/gi;
 const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
 
+const namesEnd = mentions(
+  anyOf(
+    "cancel|revoke|undo|withdraw|stop|(remove|delete) .*heir|repay|^pay (off|back)",
+    "取消|撤[销回]|收回|解除|删|终止|停止|^还|偿还",
+  ),
+);
+
+/** What was granted or borrowed cannot be taken back here, and the card would do it once more. */
+const takesBack = ({ words, clauses }: Utterance) =>
+  namesEnd(words.toLowerCase()) ||
+  (/^(do not|don't|never|不[要许准想]|别|禁止)/i.test(words) &&
+    clauses.every(({ manner }) => manner === "refusal"));
+
 export const assetActions: Description[] = [
   {
     name: "assets.inheritance.setup",
@@ -62,6 +76,7 @@ export const assetActions: Description[] = [
       }),
     ],
     answer(_, utterance) {
+      if (takesBack(utterance)) return null;
       const { own, other } = numbersOfTwo(utterance);
       return operation("asset_action", "assets.inheritance.setup", "设置号码继承人", {
         zumi_number: own,
@@ -84,11 +99,13 @@ export const assetActions: Description[] = [
       exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
       exactly(["(borrow|lend me|借我?) ?\\$?[\\d]+ ?(quon|usd|dollars|美[元金])?"]),
     ],
-    answer: (slots, utterance) =>
-      operation("asset_action", "assets.loan.apply", "号码抵押借款", {
+    answer(slots, utterance) {
+      if (takesBack(utterance)) return null;
+      return operation("asset_action", "assets.loan.apply", "号码抵押借款", {
         zumi_number: numberMeant(utterance, utterance.speaker.spare),
         ...slots,
-      }),
+      });
+    },
   },
   {
     name: "assets.subgrant.create",
@@ -115,6 +132,7 @@ export const assetActions: Description[] = [
     ],
     answer({ duration_days }, utterance) {
       const { words } = utterance;
+      if (takesBack(utterance)) return null;
       const { own, other } = numbersOfTwo(utterance);
       const permitted = words.replace(WITHHELD, "");
       return operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
