@@ -90,7 +90,10 @@ test("a bare answer completes the request that My AI asked about", async () => {
       intent: "assets.number.list_for_sale",
       result: { params: { zumi_number: number, price_usd: 300 } },
     });
-  expect(await dispatch(user.client, "thanks", { sessionId })).toMatchObject({ intent: "unknown.fallback" });
+  for (const answer of ["thanks", "not the first one", "不要第二个"])
+    expect(await dispatch(user.client, answer, { sessionId }), answer).toMatchObject({
+      intent: "unknown.fallback",
+    });
   expect(await ask(second)).toMatchObject({
     intent: "assets.number.list_for_sale",
     result: { params: { zumi_number: second, price_usd: 300 } },

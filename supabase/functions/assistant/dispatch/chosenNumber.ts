@@ -15,11 +15,14 @@ const PLACES = [
   })),
 ];
 
+/** "Not the first one" chooses nothing. */
+const PASSED_OVER = /(?:\bnot\b|n't\b|\bexcept\b|不[是要卖买]|别|除了)[^,.;，。；]*/g;
+
 const looksFor = mentions("find|search|show|look|any|[找搜查]|有没有");
 
 /** Which of the numbers that My AI has named an answer means: "the second one", "the one ending in 2094". */
 export function chosenNumber(answer: string, named: string[]): string | undefined {
-  const plain = answer.normalize("NFKC").toLowerCase().trim();
+  const plain = answer.normalize("NFKC").toLowerCase().replace(PASSED_OVER, "").trim();
   if (named.length < 2 || looksFor(plain)) return undefined;
   const ends =
     /(?:end\w*|last|finish\w*|尾[号数]?|结尾|后[四三两]位)\D{0,12}(\d{1,10})|(?<!\d)(\d{3,10})(?!\d)\D{0,4}$|(\d{1,10})\D{0,3}结尾/.exec(

@@ -21,7 +21,7 @@ async function readSpeaker(sql: Sql, userId: string, message: string): Promise<S
     with held as (
       select zumi_number, status from number_marketplace
       where holder_user_id = ${userId} and status in ('OWNED', 'LISTED', 'active')
-      order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc limit ${NUMBERS_READ}
+      order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc, created_at limit ${NUMBERS_READ}
     )
     select private.quon_per_usd()::float as "quonPerUsd",
       array(select zumi_number from held where status = 'OWNED') as owned,

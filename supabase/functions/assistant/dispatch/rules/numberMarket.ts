@@ -6,7 +6,7 @@ import { amount, digits, price, priceLimit, text } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { DIGITS, HAO, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
-import { numbersIn } from "../zumiNumbers.ts";
+import { numbersIn, numbersMeant } from "../zumiNumbers.ts";
 
 const WHICH_NUMBER = {
   en: "Which number? Please tell me its digits.",
@@ -36,7 +36,7 @@ const market = (action: string, name: string, params: object) =>
 const onNumber =
   (action: string, name: string, question = WHICH_NUMBER, spokenOf?: string) =>
   (slots: Slots, utterance: Utterance) => {
-    const zumi_number = numbersIn(utterance)[0] ?? spokenOf;
+    const zumi_number = numbersMeant(utterance)[0] ?? spokenOf;
     return zumi_number
       ? market(action, name, { ...slots, zumi_number })
       : askBack(`assets.number.${action}`, question, utterance);

@@ -2,7 +2,7 @@ import { asked, likely, surely } from "../../cue.ts";
 import type { Description } from "../../description.ts";
 import { DIGITS, OPEN, SOMEONE } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
-import { numbersIn } from "../../zumiNumbers.ts";
+import { numbersMeant } from "../../zumiNumbers.ts";
 
 import { deed, describePage, open, type Page } from "./page.ts";
 
@@ -13,7 +13,7 @@ const callNumber: Description = {
   cues: [surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?电话|打给|打过去"])],
   // The number is only filled in: the user starts the call.
   answer(_, utterance) {
-    const [to] = numbersIn(utterance);
+    const [to] = numbersMeant(utterance);
     return open(to ? `/home/dial?to=${to}` : "/home/dial", "dial pad", "拨号盘", utterance);
   },
 };
