@@ -156,6 +156,10 @@ export const assetTexts = {
     en: "Your number is the collateral, and the money comes at once. 12% a year, at most 50% of its value.",
     zh: "号码作为抵押品，资金即时到账。年化 12%、最高 50% LTV。",
   },
+  staysLocked: {
+    en: "⚠️ It cannot be paid back yet, so the number stays locked.",
+    zh: "⚠️ 目前还不能还款，号码会一直锁定。",
+  },
   collateral: { en: "Zumi number to pledge", zh: "抵押的 Zumi 号" },
   valuation: { en: "Valuation:", zh: "估值：" },
   mostLoan: { en: "At most:", zh: "最高可借：" },

@@ -95,6 +95,7 @@ export function LoanApplyCard({ params, ...card }: CardProps) {
       <Field label={t(texts.loanAmount)}>
         <AmountInput placeholder={t(texts.amountExample)} value={amount} onValueChange={setTypedAmount} />
       </Field>
+      <p className="text-warning text-xs">{t(texts.staysLocked)}</p>
     </AssetForm>
   );
 }
