@@ -107,6 +107,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`Let my brother use my number for 7 days, he is ${OTHER}`, `把号码借给我弟用 7 天，他是 ${OTHER}`, "assets.subgrant.create", params({ zumi_number: N, grantee_zumi_number: OTHER, duration_days: 7 })],
   [`Change my heir from 21150007777 to ${OTHER}`, `把继承人从 21150007777 换成 ${OTHER}`, "assets.inheritance.setup", params({ heir_zumi_number: OTHER })],
+  [`21150007777 is too expensive, buy ${OTHER}`, `21150007777 太贵了，买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
   [`Don't buy 21150007777, buy ${OTHER}`, `不买 21150007777，买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
   ["I want to express: my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];

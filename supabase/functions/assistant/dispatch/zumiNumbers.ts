@@ -4,28 +4,37 @@ import type { Utterance } from "./utterance.ts";
 
 /** What stands before a number that is named only to be passed over: "not 21150001234 but", "从 21150001234 换成". */
 const PASSED_OVER = new RegExp(
-  "\\b(((do|does|should)n't|not)(?! (forget|know|sure))|never|no longer|instead of|rather than|except) [^\\d,.;]{0,25}$" +
-    "|\\bfrom $|(?<![能可要买買卖賣给給想是用])(不[是要买買卖賣给給想再让讓]|别|別|除了)[^\\d,，。；]{0,8}$|[从從] ?$",
+  "\\b(((do|does|should)n't|not)(?! (forget|know|sure))|never|no longer|keep|instead of|rather than|except) [^\\d,.;]{0,25}$" +
+    "|\\bfrom $|(?<![能可要买買卖賣给給想是用])(不[是要买買卖賣给給想再让讓]|别|別|除了|留着|保留)[^\\d,，。；]{0,8}$|[从從] ?$",
   "i",
 );
 
-/** The numbers that a text names, in their order: not a sum of money that happens to be as long. */
-function namedIn({ said, correction }: Utterance): { digits: string; isPassedOver: boolean }[] {
+/** The numbers that a text names: not a sum of money that happens to be as long. */
+function namedIn(said: string) {
   const sums = figuresIn(said).filter(isSum);
-  const named = Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
+  return Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
     sums.some(({ start, end }) => start <= index && index < end)
       ? []
       : { digits, isPassedOver: PASSED_OVER.test(said.slice(Math.max(0, index - 50), index)) },
   ).flat();
-  return correction ? [...namedIn(correction), ...named] : named;
 }
 
-/** Those with which something is to be done. */
-export const numbersMeant = (utterance: Utterance) =>
-  namedIn(utterance).flatMap(({ digits, isPassedOver }) => (isPassedOver ? [] : digits));
+/** All that are named, in their order. */
+export const numbersIn = ({ said, correction }: Utterance): string[] => [
+  ...(correction ? numbersIn(correction) : []),
+  ...namedIn(said).map(({ digits }) => digits),
+];
 
-/** All that are named. */
-export const numbersIn = (utterance: Utterance) => namedIn(utterance).map(({ digits }) => digits);
+/** Those with which something is to be done. One that is only told of comes last: "A is too expensive, buy B". */
+export function numbersMeant({ said, clauses, correction }: Utterance): string[] {
+  const asking = clauses.filter(({ manner }) => manner !== "telling" && manner !== "refusal");
+  const isToldOf = (digits: string) => Number(!asking.some(({ words }) => words.includes(digits)));
+  const meant = namedIn(said).flatMap(({ digits, isPassedOver }) => (isPassedOver ? [] : digits));
+  return [
+    ...(correction ? numbersMeant(correction) : []),
+    ...meant.toSorted((a, b) => isToldOf(a) - isToldOf(b)),
+  ];
+}
 
 /** The number that is named, or else the only one that the user could mean. */
 export const numberMeant = (utterance: Utterance, own: string[]) =>
@@ -35,8 +44,9 @@ export const numberMeant = (utterance: Utterance, own: string[]) =>
 export function numbersOfTwo(utterance: Utterance): { own?: string; other?: string } {
   const { owned, listed } = utterance.speaker;
   const isOwn = (number: string) => owned.includes(number) || listed.includes(number);
+  const named = [...numbersMeant(utterance), ...numbersIn(utterance)];
   return {
-    own: numbersIn(utterance).find(isOwn) ?? (owned.length === 1 ? owned[0] : undefined),
+    own: named.find(isOwn) ?? (owned.length === 1 ? owned[0] : undefined),
     other: numbersMeant(utterance).find((number) => !isOwn(number)),
   };
 }
