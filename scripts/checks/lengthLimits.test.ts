@@ -3,7 +3,7 @@ import { dirname, join, relative } from "node:path";
 import { expect, test } from "vitest";
 
 /** What does not send a text that is too long. */
-const GUARD = /<(Form|ConfirmDialog|RecordCard)\b|\bcanSend\(|\bisShortEnough\(/;
+const GUARD = /<(Form|ConfirmDialog|RecordCard)\b|\bcanSend\(|\bisFit\(/;
 
 test("a text with a limit stands in a form, or its button would send what is too long", () => {
   const sources = new Map(globSync("src/**/*.tsx").map((file) => [file, readFileSync(file, "utf8")]));
