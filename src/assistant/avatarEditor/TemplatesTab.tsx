@@ -6,7 +6,7 @@ import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { OptionCard, OptionGrid } from "./OptionCard";
 
 const CATEGORIES = [
-  { id: "all", label: { en: "All", zh: "全部" } },
+  { id: "all", label: { en: "All", zh: "全部 All" } },
   { id: "robot", label: { en: "🤖 Robots", zh: "🤖 机器人" } },
   { id: "animal", label: { en: "🐾 Animals", zh: "🐾 动物" } },
   { id: "cartoon", label: { en: "🧊 3D cartoons", zh: "🧊 3D卡通" } },

@@ -3,6 +3,7 @@ import type { Text } from "@/core/language/text";
 export const textRule = "anyZh";
 
 export const texts = {
+  unknownMarketRequest: { en: "Unknown market request", zh: "未识别的市场操作" },
   cancelled: { en: "Cancelled", zh: "已取消" },
   cancel: { en: "Cancel", zh: "取消" },
   cancelMarked: { en: "❌ Cancel", zh: "❌ 取消" },

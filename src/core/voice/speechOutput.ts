@@ -2,7 +2,7 @@ import { type Mp3, type PlaybackOptions, type PlaybackOutcome, playMp3 } from "@
 import { speakWithSystemVoice } from "@/platform/audio/systemVoice";
 import { withTimeout } from "../async/withTimeout";
 import { requestSpeech, requestSpeechStream } from "./api";
-import { sttPaused } from "./sttPause";
+import { setSttPaused } from "./sttPause";
 
 /** How long the room still carries the loudspeaker's last word to the microphone. */
 const ECHO_MS = 500;
@@ -67,13 +67,13 @@ export function createSpeechOutput({ pausesRecognition = false } = {}) {
     if (!sound) return "failed";
 
     clearTimeout(resumeTimer);
-    if (pausesRecognition) sttPaused.set(true);
+    if (pausesRecognition) setSttPaused(true);
     onStart?.();
     sounding = signal;
     const outcome = await sound({ signal, volume });
     if (outcome === "failed") console.warn("[core/voice] the speech could not be played");
     // When a newer sound has already begun, the pause is now that one's to end.
-    if (pausesRecognition && sounding === signal) resumeTimer = setTimeout(sttPaused.set, ECHO_MS, false);
+    if (pausesRecognition && sounding === signal) resumeTimer = setTimeout(setSttPaused, ECHO_MS, false);
     return outcome;
   }
 

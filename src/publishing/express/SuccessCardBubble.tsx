@@ -7,7 +7,7 @@ import { Card } from "@/ui/content/Card";
 import { EXPRESS_INTENT_LABELS } from "../../../supabase/functions/_shared/catalogues/expressLabels";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { type ExpressIntent, expressIntent } from "./expressIntents";
-import { CLOSING_LINES, texts } from "./texts";
+import { EXPRESS_INTENT_CLOSING_LINES, texts } from "./texts";
 
 const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {
   gratitude: "send",
@@ -71,7 +71,7 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
         intent={intent}
         highlight={EXPRESS_INTENT_HIGHLIGHT[intent]}
       />
-      <p className="px-1 text-muted text-xs italic">{t(CLOSING_LINES[intent])}</p>
+      <p className="px-1 text-muted text-xs italic">{t(EXPRESS_INTENT_CLOSING_LINES[intent])}</p>
     </div>
   );
 }

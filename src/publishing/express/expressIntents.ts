@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import type { Text } from "@/core/language/text";
+import { EXPRESS_INTENT_LABELS } from "../../../supabase/functions/_shared/catalogues/expressLabels";
 
 export const expressIntent = z.enum([
   "gratitude",
@@ -18,6 +19,13 @@ export const wishToExpress = ({ en, zh }: Text): Text => ({
   en: `I want to express ${en.toLowerCase()}`,
   zh: `我想表达${zh}`,
 });
+
+/** Its Chinese words do so wherever they stand in a text. */
+export const EXPRESS_TRIGGER_PATTERN = new RegExp(
+  `我想表达(${Object.values(EXPRESS_INTENT_LABELS)
+    .map(({ zh }) => zh)
+    .join("|")})`,
+);
 
 export const expressAnswers = z.partial(z.object({ q1: z.string(), q2: z.string(), q3: z.string() }));
 

@@ -2,7 +2,7 @@ import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { paramsOf } from "@/core/intents/intentResult";
 import { pickText } from "@/core/language/text";
 import { MarketSearchCard } from "../search/MarketSearchCard";
-import { assetTexts, textRule } from "../texts";
+import { textRule, texts } from "../texts";
 import { BuyListedNumberCard } from "./BuyListedNumberCard";
 import { FirstHandNumberCard } from "./FirstHandNumberCard";
 import { ListNumberCard } from "./ListNumberCard";
@@ -25,8 +25,6 @@ export default function NumberMarketActionCard({ result, onResult, onUserText }:
     case "assets.number.purchase_request":
       return <NumberPurchaseRequestCard {...card} />;
     default:
-      return (
-        <IntentText>{pickText(assetTexts.unknown(String(result.result?.handler)), textRule)}</IntentText>
-      );
+      return <IntentText>{pickText(texts.unknownMarketRequest, textRule)}</IntentText>;
   }
 }

@@ -3,7 +3,12 @@ import { serverTime } from "@/core/async/serverClock";
 import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { writeExpressMemory } from "@/publishing/express/api";
-import { type ExpressIntent, expressIntent, wishToExpress } from "@/publishing/express/expressIntents";
+import {
+  EXPRESS_TRIGGER_PATTERN,
+  type ExpressIntent,
+  expressIntent,
+  wishToExpress,
+} from "@/publishing/express/expressIntents";
 import { DRAFT_MS } from "@/studio/tasks/api";
 import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
 import { EXPRESS_INTENT_LABELS } from "../../../../supabase/functions/_shared/catalogues/expressLabels";
@@ -17,11 +22,14 @@ import { CALLED_OFF, EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WO
 const SHORTEST_STORY = 5;
 const DECLINES = /^(不用了?|不了|no,? thank(s| you))[吧 !.！。~]*$/i;
 
-const triggeredIntent = (text: string) =>
-  expressIntent.options.find((intent) => {
-    const { en, zh } = wishToExpress(EXPRESS_INTENT_LABELS[intent]);
-    return text.includes(zh) || text.trim().toLowerCase() === en.toLowerCase();
+function triggeredIntent(text: string) {
+  const word = EXPRESS_TRIGGER_PATTERN.exec(text)?.[1];
+  const said = text.trim().toLowerCase();
+  return expressIntent.options.find((intent) => {
+    const label = EXPRESS_INTENT_LABELS[intent];
+    return label.zh === word || wishToExpress(label).en.toLowerCase() === said;
   });
+}
 
 /** The flow whose question waits for an answer. It lets go of the chat in time, or once another task has begun. */
 async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
