@@ -12,7 +12,7 @@ test("a creator saves a work with its files, lists it and removes it", async ({ 
   await press(page, /My Creations/);
   await press(page, "Novel");
   await press(page, "Create");
-  await page.getByLabel("Quon").fill("-1");
+  await page.getByLabel("Quon").fill("2000000000");
   await press(page, "Save draft");
   await expect(page.getByText("Title required")).toBeVisible();
   await expect(page.getByText("Invalid Quon price")).toBeVisible();
