@@ -3,7 +3,8 @@ import { serverTime } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { findByNumber, reachFound } from "@/core/identity/findByNumber";
+import { findByNumber } from "@/core/identity/findByNumber";
+import { reachFound } from "@/core/identity/reachFound";
 
 const HASHES_PER_CALL = 5000;
 

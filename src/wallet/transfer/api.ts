@@ -3,7 +3,8 @@ import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
 import { textForms } from "@/core/chat/conventions";
 import { defineDeed } from "@/core/deeds/defineDeed";
-import { type FoundUser, reachFound } from "@/core/identity/findByNumber";
+import type { FoundUser } from "@/core/identity/findByNumber";
+import { reachFound } from "@/core/identity/reachFound";
 import { postMoneyCard } from "./postMoneyCard";
 
 /** The user whom "Verify" found. A payment goes to this account, whoever holds the number by then. */
