@@ -21,7 +21,8 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
     const request = { task_type, source: "app_hub" };
     const isSuch = (task: ChatTask) => task.task_type === task_type;
     const current = tasks.getCurrentTask();
-    if (!current) await tasks.enterTask(request, (left) => isSuch(left) && isOpenToTopic(left));
+    if (!current)
+      await tasks.enterTask(request, (left) => isSuch(left) && !isWorkDone(left) && isOpenToTopic(left));
     else if (!isSuch(current) || isWorkDone(current) || (asksForTopic && !isOpenToTopic(current)))
       await tasks.switchTask(request);
   }
