@@ -5,7 +5,7 @@ import type { Utterance } from "./utterance.ts";
 /** What stands before a number that is named only to be passed over: "not 21150001234 but", "从 21150001234 换成". */
 const PASSED_OVER = new RegExp(
   "\\b(((do|does|should)n't|not)(?! (forget|know|sure))|never|no longer|keep|instead of|rather than|except) [^\\d,.;]{0,25}$" +
-    "|\\bfrom $|(?<![能可要买買卖賣给給想是用])(不[是要买買卖賣给給想再让讓]|别|別|除了|留着|保留)[^\\d,，。；]{0,8}$|[从從] ?$",
+    "|\\bfrom $|(?<![能可要买買卖賣给給想是用])(不[是要买買卖賣给給想再让讓]|(?<!特)[别別]|除了|留着|保留)[^\\d,，。；]{0,8}$|[从從] ?$",
   "i",
 );
 

@@ -49,8 +49,8 @@ const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息
 
 const namesEnd = mentions(
   anyOf(
-    "cancel|revoke|undo|withdraw|stop|(remove|delete) .*heir|repay|^pay (off|back)",
-    "取消|撤[销回]|收回|解除|删|终止|停止|^还|偿还",
+    "cancel|revoke|undo|withdraw|stop|(remove|delete) .*heir|(?<!borrow .*)repay|^pay (off|back)",
+    "取消|撤[销回]|收回|解除|删|终止|停止|^还(?![想要能可是有])|偿还",
   ),
 );
 
