@@ -4,7 +4,7 @@ import {
   type GmailPort,
   type Mail,
 } from "../../supabase/functions/_shared/ports/gmail.ts";
-import { Refusal } from "../../supabase/functions/_shared/Refusal.ts";
+import { VendorRefusal } from "../../supabase/functions/_shared/ports/VendorRefusal.ts";
 import { record } from "./records.ts";
 
 export type Delivery = Pick<Mail, "from" | "subject" | "text"> &
@@ -97,7 +97,7 @@ export function gmailStandIn(sql: ISql, url: string): GmailPort {
     async sendReply(reply) {
       await record(sql, "gmail", reply);
       if (reply.text.includes("[fail]"))
-        throw new Refusal("UPSTREAM_ERROR", "The stand-in was told to fail.");
+        throw new VendorRefusal("UPSTREAM_ERROR", "The stand-in was told to fail.");
       await deliverMail(sql, {
         ...reply,
         mailbox: reply.accessToken,

@@ -4,6 +4,7 @@ import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { onceOutside } from "../_shared/onceOutside.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
+import { VendorRefusal } from "../_shared/ports/VendorRefusal.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
@@ -91,8 +92,9 @@ export const gmailSendReply = userFunction({
         try {
           await port("gmail").sendReply(reply);
         } catch (error) {
-          // If it left all the same, the thread shows it. The delegate still stays silent.
-          await sql`update private.email_drafts set sending_at = '-infinity' where id = ${draft_id}`;
+          // What Gmail has refused did not leave. The delegate still stays silent.
+          if (error instanceof VendorRefusal)
+            await sql`update private.email_drafts set sending_at = '-infinity' where id = ${draft_id}`;
           throw error;
         }
         return { ok: true };
