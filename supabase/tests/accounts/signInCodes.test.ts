@@ -33,9 +33,17 @@ test("a mailed code is void after five tries from anywhere, and its link outlive
   expect((await followLink(link)).error).toBeNull();
 });
 
+/** A hundred at once. One that shared a connection which another test has cut is made again. */
+async function useUpTries(recipient: string) {
+  async function guessWrongly() {
+    while ((await guess(recipient, "000000")).status >= 500);
+  }
+  await Promise.all(Array.from({ length: 100 }, guessWrongly));
+}
+
 test("an address has a hundred tries a day, whatever was sent to it", async () => {
   const email = newAddress();
-  await Promise.all(Array.from({ length: 100 }, () => guess(email, "000000")));
+  await useUpTries(email);
   await visitorClient().auth.signInWithOtp({ email });
   const { code } = await latestMessage(email);
   expect(await guess(email, code)).toMatchObject({ status: 429 });
@@ -55,7 +63,7 @@ test("strangers use up the texts and tries of a number, but not those of its use
   const asked = [];
   for (let n = 0; n < 5; n++) asked.push(await ask(visitorClient()));
   expect(asked).toEqual(["sent", "sent", "sent", "sent", 422]);
-  await Promise.all(Array.from({ length: 100 }, () => guess(phone, "000000")));
+  await useUpTries(phone);
   expect([await ask(owner), await enter()]).toEqual(["sent", "signed in"]);
 });
 
