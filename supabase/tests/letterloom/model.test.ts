@@ -216,7 +216,8 @@ test("nothing leaves but a cleared answer, whatever the model writes", async () 
   for (const [subject, reply] of Object.entries(replies)) {
     scripts.set(subject, async (_, respond) => respond(200, reply));
     const from = `${subject.replaceAll(" ", ".")}@example.com`;
-    await deliverMail(sql, { mailbox: user.mailbox, from, subject, text: "At our usual place?" });
+    const receivedAt = new Date(Date.now() + 1000);
+    await deliverMail(sql, { mailbox: user.mailbox, from, subject, text: "At our usual place?", receivedAt });
   }
   await runJobOn(host, "gmail-sync");
   expect(questions).toHaveLength(Object.keys(replies).length);
