@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { RetryWaits } from "@/core/voice/RetryWaits";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
 import { stopMediaStream } from "@/platform/microphone/capture";
@@ -7,7 +8,6 @@ import { greetingLine, requestSpokenReply, type VoicePartner } from "./api";
 import { type Direction, firstDirection, type SpokenLanguage, swapped } from "./directions";
 
 const DELAY_MS = { greeting: 600, firstListen: 800, afterReply: 200, afterFailure: 500, afterSwap: 300 };
-const LONGEST_WAIT_MS = 60_000;
 const SHOWN_ENTRIES = 8;
 
 export type VoiceStatus = "waiting" | "connecting" | "listening" | "translating" | "speaking" | "idle";
@@ -49,8 +49,7 @@ export class VoiceChat {
   #stream: MediaStream | null = null;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #lastPhrase = "";
-  /** In a row, of the recognition service. */
-  #failures = 0;
+  readonly #retryWaits = new RetryWaits(DELAY_MS.afterFailure);
   #turn = 0;
   #sounding: Blob | null = null;
 
@@ -69,8 +68,8 @@ export class VoiceChat {
     });
     this.#recognizer.status.subscribe(() => {
       const status = this.#recognizer.status.get();
-      if (status === "listening") this.#failures = 0;
-      else if (status !== "requesting" && this.view.get().status === "listening") this.#listenAgain();
+      if (status === "requesting") this.#retryWaits.noteStart();
+      else if (status !== "listening" && this.view.get().status === "listening") this.#listenAgain();
     });
   }
 
@@ -161,17 +160,16 @@ export class VoiceChat {
     void this.#recognizer.start(direction.source.locale, this.#stream);
   }
 
-  /** The recogniser could not start, or its service hung up. Each attempt spends the user's budget. */
+  /** The recogniser could not start, or its service hung up. */
   #listenAgain() {
     // Without the call's own microphone, another attempt would only ask the user for one again.
     if (!this.#stream) return this.#show({ status: "idle" });
     this.#show({ status: "connecting" });
-    this.#after(Math.min(DELAY_MS.afterFailure * 2 ** this.#failures++, LONGEST_WAIT_MS), () =>
-      this.#listen(),
-    );
+    this.#after(this.#retryWaits.next(), () => this.#listen());
   }
 
   #hear(phrase: string) {
+    this.#retryWaits.noteHealth();
     if (phrase === this.#lastPhrase) return;
     this.#lastPhrase = phrase;
     this.#note({ role: "user", text: phrase, lang: this.view.get().direction.source });

@@ -41,8 +41,9 @@ async function placeCall({ micError = null as string | null, stream = null as Me
     },
   };
 
-  const status = observable<"idle" | "listening">("idle");
+  const status = observable<"idle" | "requesting" | "listening">("idle");
   const start = vi.fn(async () => {
+    status.set("requesting");
     status.set("listening");
     return true;
   });
@@ -140,6 +141,26 @@ test("recognition that was dropped, or that fails to start, is tried again ever 
   expect(call.view.get()).toMatchObject({ activity: "user_speaking", micError: null });
   status.set("idle");
   expect([await tries(1199), await tries(1)]).toEqual([0, 1]);
+});
+
+test("sessions that the service closes at once are opened ever more seldom, until it hears a phrase", async () => {
+  const { exchange, call, start, status } = await placeCall({ stream: {} as MediaStream });
+  await exchange("Why?");
+  const closing = status.subscribe(() => {
+    if (status.get() === "listening") setTimeout(() => status.set("idle"), 100);
+  });
+  status.set("idle");
+  start.mockClear();
+  await pass(60_000);
+  expect(start.mock.calls.length).toBeLessThan(8);
+  expect(call.view.get().micError).toContain("not working");
+
+  closing();
+  await exchange("How?");
+  status.set("idle");
+  start.mockClear();
+  await pass(1200);
+  expect(start).toHaveBeenCalledOnce();
 });
 
 test("without a microphone the assistant still greets, and a retry starts listening", async () => {

@@ -1,5 +1,6 @@
 import { observable } from "@/core/async/observable";
 import { pickText, readsChinese } from "@/core/language/text";
+import { RetryWaits } from "@/core/voice/RetryWaits";
 import type { SpeechOutput } from "@/core/voice/speechOutput";
 import type { SpeechRecognizer } from "@/core/voice/speechRecognizer";
 import type { CallMicrophone } from "./CallMicrophone";
@@ -14,9 +15,6 @@ const CONNECT_MS = 350;
 const SILENCE_BEFORE_GREETING_MS = 4000;
 const LISTEN_AFTER_TURN_MS = 80;
 const LISTEN_AFTER_DROP_MS = 1200;
-const LONGEST_WAIT_MS = 60_000;
-/** So many failures in a row are more than a hiccup. */
-const FAILURES_TO_REPORT = 3;
 const SPEECH_TIMEOUT_MS = 6000;
 /** Echo cancellation needs this long to learn the assistant's voice; before that it would interrupt itself. */
 const BARGE_IN_AFTER_MS = 700;
@@ -58,15 +56,17 @@ export class AICall {
   #busy = false;
   /** Stands for the current wish to listen, so that a start which was overtaken changes nothing. */
   #listening: { started: boolean } | null = null;
-  /** In a row, of the recognition service. */
-  #failures = 0;
+  readonly #waits = new RetryWaits(LISTEN_AFTER_DROP_MS);
   #openingTimer: ReturnType<typeof setTimeout>;
   #listenTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(parts: AICallParts) {
     this.#parts = parts;
     this.#recognizer = parts.createRecognizer((phrase) => void this.#handleUserTurn(phrase));
-    this.#recognizer.status.subscribe(() => this.#noticeDroppedSession());
+    this.#recognizer.status.subscribe(() => {
+      if (this.#recognizer.status.get() === "requesting") this.#waits.noteStart();
+      else this.#noticeDroppedSession();
+    });
     void parts.microphone.open().then((error) => error && this.#adoptMicrophone(error));
     this.#openingTimer = setTimeout(() => this.#connect(), CONNECT_MS);
   }
@@ -131,20 +131,16 @@ export class AICall {
     attempt.started = await this.#recognizer.start(speechLocale(), stream, context);
     if (this.#listening !== attempt) return;
     // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
-    if (attempt.started) {
-      this.#failures = 0;
-      return this.#update({ micError: null });
-    }
+    if (attempt.started) return this.#update({ micError: null });
     this.#stopAICallListening();
     this.#update({ activity: "idle" });
     // Without a microphone, another try would only ask the user for one again.
     if (stream) this.#listenAfterFailure();
   }
 
-  /** Each failure in a row doubles the wait, since every attempt spends the user's budget. */
   #listenAfterFailure() {
-    this.#listenAfter(Math.min(LISTEN_AFTER_DROP_MS * 2 ** this.#failures++, LONGEST_WAIT_MS));
-    if (this.#failures >= FAILURES_TO_REPORT) this.#update({ micError: pickText(texts.recognitionFails) });
+    this.#listenAfter(this.#waits.next());
+    if (this.#waits.failuresPersist) this.#update({ micError: pickText(texts.recognitionFails) });
   }
 
   #stopAICallListening() {
@@ -162,7 +158,7 @@ export class AICall {
     if (!this.#listening?.started || this.#recognizer.status.get() === "listening") return;
     this.#listening = null;
     this.#update({ activity: "idle" });
-    this.#listenAfter(LISTEN_AFTER_DROP_MS);
+    this.#listenAfterFailure();
   }
 
   async #greet() {
@@ -171,6 +167,7 @@ export class AICall {
   }
 
   async #handleUserTurn(utterance: string) {
+    this.#waits.noteHealth();
     const { conversation } = this.#parts;
     if (this.#busy || !this.#connected || conversation.isRepeat(utterance)) return;
     this.#update({ activity: "thinking" });

@@ -24,8 +24,9 @@ test.each([
   ["starts again at once after each long session", "idle", 30_000, 2, undefined],
   ["gives up after a refusal", "denied", 0, 1, "denied"],
 ] as const)("in its first minute, recognition %s", async (_, outcome, lastsMs, starts, error) => {
-  const status = observable<"idle" | "listening" | "denied">("idle");
+  const status = observable<"idle" | "requesting" | "listening" | "denied">("idle");
   const start = vi.fn(async () => {
+    status.set("requesting");
     status.set("listening");
     setTimeout(() => status.set(outcome), lastsMs);
     return true;
