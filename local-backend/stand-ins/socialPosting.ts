@@ -51,8 +51,12 @@ export function socialPostingStandIn(sql: Sql): SocialPostingPort {
       const known = (await socialPosts(sql, request.caption)).find(
         ({ mediaUrl }) => mediaUrl === request.mediaUrl,
       );
-      const postIds = request.platforms.map((platform) => ({ platform, postId: `stand-in-${randomUUID()}` }));
-      return known ? { serviceId: known.serviceId, postIds, failed: [] } : null;
+      if (!known) return null;
+      const failed = request.platforms
+        .filter((platform) => !known.platforms.includes(platform))
+        .map((platform) => ({ platform, error: "The stand-in was not told of this platform." }));
+      const postIds = known.platforms.map((platform) => ({ platform, postId: `stand-in-${randomUUID()}` }));
+      return { serviceId: known.serviceId, postIds, failed };
     },
     async delete(deleted) {
       const known = await sql`

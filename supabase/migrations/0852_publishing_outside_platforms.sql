@@ -130,9 +130,8 @@ alter table private.publications_under_way enable row level security;
 
 insert into private.jobs (name, every) values ('find-lost-publications', '1 minute');
 
--- Called before the posting service is told. Gives where the file stands already: another window may have published it.
-create function private.begin_publication(p_user_id uuid, p_key text, p_request jsonb, p_record jsonb)
-returns table (platform text, "postId" text)
+-- Called before the posting service is told.
+create function private.begin_publication(p_user_id uuid, p_key text, p_request jsonb, p_record jsonb) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
@@ -149,9 +148,6 @@ begin
   end if;
   insert into private.publications_under_way values (p_user_id, p_key, p_request, p_record)
   on conflict (user_id, key) do update set told_at = excluded.told_at, next_look_at = excluded.next_look_at;
-  return query
-    select posted.platform, external_id from private.outside_posts as posted
-    where user_id = p_user_id and media_url = p_request ->> 'mediaUrl' and p_request -> 'platforms' ? posted.platform;
 end;
 $$;
 

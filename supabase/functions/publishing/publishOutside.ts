@@ -8,6 +8,9 @@ import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { notePublication } from "./notePublication.ts";
 
+const includes = (list: { platform: string }[], name: string) =>
+  list.some(({ platform }) => platform === name);
+
 const PICTURE = /\.(png|jpe?g|webp|gif)$/i;
 
 /** What the app's own post says of a video that My AI has made. */
@@ -45,6 +48,11 @@ export const publishOutside = userFunction({
     };
     const service = port("socialPosting");
 
+    /** Where the file is already: another window may have published it, or an earlier try. */
+    const standing = () => sql<PostingOutcome["postIds"]>`
+      select platform, external_id as "postId" from private.outside_posts
+      where user_id = ${user.id} and media_url = ${post.mediaUrl} and platform = any(${post.platforms})`;
+
     async function countAsPost() {
       const [{ limits }] = await sql<[{ limits: Record<string, number> }]>`
         select private.limits_of_publication(
@@ -64,9 +72,16 @@ export const publishOutside = userFunction({
 
     /** Before the outcome is kept, so that a try which broke off here is made up for, and no later one notes it again. */
     async function note(outcome: PostingOutcome) {
-      const { postIds, failed } = outcome;
+      // The service knows only of the platforms that it was told of this time.
+      const there = await standing();
+      const postIds = [
+        ...outcome.postIds,
+        ...there.filter(({ platform }) => !includes(outcome.postIds, platform)),
+      ];
+      const failed = outcome.failed.filter(({ platform }) => !includes(there, platform));
       if (postIds.length === 0) throw new Refusal(failed[0]?.error ?? "UPSTREAM_ERROR");
-      if (!(await notePublication(sql, publication, outcome))) throw new Refusal("publication_deleted");
+      if (!(await notePublication(sql, publication, { ...outcome, postIds })))
+        throw new Refusal("publication_deleted");
       return { postIds, failed };
     }
 
@@ -77,12 +92,11 @@ export const publishOutside = userFunction({
         // A second try may have stored the file anew.
         terms: JSON.stringify([post.caption, post.platforms]),
         async act() {
-          const standing = await sql<PostingOutcome["postIds"]>`
-            select * from private.begin_publication(
+          await sql`
+            select private.begin_publication(
               ${user.id}, ${publication.key}, ${sql.json(post)}, ${sql.json(input.record ?? null)})`;
-          const platforms = post.platforms.filter(
-            (name) => !standing.some(({ platform }) => platform === name),
-          );
+          const there = await standing();
+          const platforms = post.platforms.filter((name) => !includes(there, name));
           let uncount: Awaited<ReturnType<typeof countAsPost>> | undefined;
           try {
             // Before it is out, since that cannot be undone everywhere.
@@ -91,7 +105,7 @@ export const publishOutside = userFunction({
               platforms.length > 0
                 ? await service.post({ ...post, platforms })
                 : { serviceId: null, postIds: [], failed: [] };
-            return await note({ ...answer, postIds: [...standing, ...answer.postIds] });
+            return await note(answer);
           } catch (error) {
             await uncount?.();
             if (!mayBeDone(error)) {

@@ -138,6 +138,19 @@ test("a publication of which nobody heard is found, not repeated by another wind
   expect(await posts()).toHaveLength(0);
 });
 
+test("after a lost reply, a platform on which the video stood already has not failed", async () => {
+  const user = await createUser();
+  const video = await storeClip(user);
+  await publish(user, video, ["youtube"], { record });
+  const send = () => publish(user, video, ["youtube", "tiktok"], { record, idempotency_key: "both" });
+  await refuseNextPost(sql, REPLY, user.id);
+  expect(await send()).toEqual({ error: "UPSTREAM_ERROR" });
+  expect(await send()).toMatchObject({
+    postIds: [{ platform: "tiktok" }, { platform: "youtube" }],
+    failed: [],
+  });
+});
+
 test("a post that a stopped process left behind is looked up at the service, not posted again", async () => {
   const user = await createUser();
   const post = {
