@@ -16,7 +16,8 @@ const PLACES = [
 ];
 
 /** "Not the first one" chooses nothing. */
-const PASSED_OVER = /(?:\bnot\b|n't\b|\bexcept\b|不[是要卖买]|(?<!特)别|除了)[^,.;，。；]*/g;
+const PASSED_OVER =
+  /(?:\bnot\b|n't\b|\bexcept\b|不[是要卖买]|(?<![特分级类告区])别(?!人|的)|除了)[^,.;，。；]*/g;
 
 const looksFor = mentions("find|search|show|look|any|[找搜查]|有没有");
 

@@ -111,6 +111,12 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`I'd really love to buy ${OTHER}`, `特别想买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
   [`21150007777 is too expensive, buy ${OTHER}`, `21150007777 太贵了，买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
   [`Don't buy 21150007777, buy ${OTHER}`, `不买 21150007777，买 ${OTHER}`, "assets.number.buy", params({ zumi_number: OTHER })],
+  [`I don't use ${OTHER} any more, sell it`, `不再用 ${OTHER} 了，卖掉`, "assets.number.list_for_sale", params({ zumi_number: OTHER })],
+  [`Keep ${N} and sell the other one`, `留着 ${N}，卖另一个`, "assets.number.list_for_sale", refused],
+  [`I decided to keep ${OTHER}`, `别卖 ${OTHER} 了，下架`, "assets.number.unlist", params({ zumi_number: OTHER })],
+  [`I don't trust ${OTHER}, leave my number to my sister`, `别让 ${OTHER} 继承号码，让我妹妹继承`, "assets.inheritance.setup", params({ heir_zumi_number: undefined })],
+  [`Lend my number to ${OTHER} until I cancel`, `号码借给 ${OTHER} 用 7 天，到期收回`, "assets.subgrant.create", params({ grantee_zumi_number: OTHER })],
+  ["I need a loan of $500 on my number to repay my brother", "还差500美元，用我的号码抵押借款", "assets.loan.apply", params({ loan_amount_usd: 500 })],
   ["I want to express: my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
@@ -159,6 +165,7 @@ const ORDINARY_TALK = [
   ["I want to express: my feelings", "我想表达 对妈妈表达心意"],
   [`Cancel the heir of ${N}`, `取消授权 ${OTHER} 使用 ${N}`],
   ["Pay back the 100 dollars I borrowed against my number", "还号码抵押的贷款"],
+  [`Sell ${N}, no wait, don't`, `卖 ${N}，不对，别卖`],
   [`Don't leave my number to ${OTHER}`, `不要让 ${OTHER} 用我的号码`],
 ];
 

@@ -4,7 +4,7 @@ import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
-import { afterCallingOff, changeOfMind, partsOf } from "./wishes.ts";
+import { afterCallingOff, changeOfMind, isRefusal, partsOf } from "./wishes.ts";
 
 /** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
 const MOST_DOUBT = { known: 0.5, unknown: 0.25 };
@@ -151,6 +151,7 @@ export function read(utterance: Utterance): Reading {
   if (left !== undefined) return read(readUtterance(left, speaker));
 
   const change = changeOfMind(said);
+  if (change && isRefusal(change.after)) return TALK;
   const changed = change && readChange(change, speaker);
   if (changed?.intent) return changed;
   return readLastWish(utterance) ?? readWish(utterance);

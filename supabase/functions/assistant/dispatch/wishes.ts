@@ -46,6 +46,12 @@ export function changeOfMind(said: string): { before: string; after: string } | 
   return after && parts.length > 0 ? { before: parts.join(", "), after } : undefined;
 }
 
+const REFUSES_IT =
+  /^(?:please |i )?(?:do not|don't)(?: want(?: to)?)?(?: (?:do|sell|buy|call|lend|leave|borrow|make|send|list|change|switch))?(?: (?:it|that|this|them|\d{5,11}))?(?: please)?[.!]*$|^先?[别不][要想用]?[卖买借打转发送做画拍换切留给]?[了。!]*$/i;
+
+/** Whether a change of mind leaves nothing to do: "sell my number, no wait, don't". */
+export const isRefusal = (after: string) => REFUSES_IT.test(after);
+
 /** Only before another wish: "don't draw a cat, draw a dog". */
 const MAKES_NOT =
   /^(?:please )?(?:do not|don'?t) (?:draw|make|paint|film|write) |^(?:别|不要|不用)再?[画做拍写]/i;

@@ -2,51 +2,68 @@ import { figuresIn } from "../../_shared/catalogues/figures/figures.ts";
 import { isSum } from "../../_shared/catalogues/figures/sums.ts";
 import type { Utterance } from "./utterance.ts";
 
-/** What stands before a number that is named only to be passed over: "not 21150001234 but", "从 21150001234 换成". */
-const PASSED_OVER = new RegExp(
-  "\\b(((do|does|should)n't|not)(?! (forget|know|sure))|never|no longer|keep|instead of|rather than|except) [^\\d,.;]{0,25}$" +
-    "|\\bfrom $|(?<![能可要买買卖賣给給想是用])(不[是要买買卖賣给給想再让讓]|(?<!特)[别別]|除了|留着|保留)[^\\d,，。；]{0,8}$|[从從] ?$",
-  "i",
-);
+/** Stands right before a number that is named only to be passed over, "not 21150001234 but", or right behind it. */
+const PASSED_OVER_BEFORE =
+  /\b(?:not|except|(?<!(?:n't|not) (?:\w+ ){0,3})keep|forget|skip|replace|from|(?:instead of|rather than)(?: \w+ing)?)(?: (?:to|for|my|the|heir|(?:zumi )?number)){0,3} $|(?<![能可要买買卖賣给給想是用])(?:不[是买買卖賣给給让讓]|(?<![特分级类告区])[别別](?!人|的)|除了|留着|保留)[^\d,，。；]{0,8}$|[从從] ?$/i;
+const PASSED_OVER_BEHIND = /^ ?(?:换成|换为|改成|改为|改為|換成|不[能许准可]|can(?:'t| ?not)\b)/i;
+/** "I don't use 21150001234 any more, sell it": what one refuses to keep is meant all the same. */
+const REFERS_BACK = /\bit\b|它|[卖賣售挂掛](?!.*[另别別其个個的号號])/i;
+
+/** The roles that a number can have in a text. Whoever looks for one prefers the first. */
+const ROLES = ["asked for", "told of", "refused", "passed over"] as const;
+type Role = (typeof ROLES)[number];
 
 /** The numbers that a text names: not a sum of money that happens to be as long. */
-function namedIn(said: string) {
+function mentionsIn({ said, clauses }: Utterance) {
   const sums = figuresIn(said).filter(isSum);
+  const onlyRefuses = clauses.every(({ manner }) => manner === "refusal");
+  const roleOf = (digits: string, start: number): Role => {
+    const isPassedOver =
+      PASSED_OVER_BEFORE.test(said.slice(Math.max(0, start - 50), start)) ||
+      PASSED_OVER_BEHIND.test(said.slice(start + digits.length));
+    if (isPassedOver) return "passed over";
+    const manners = clauses.flatMap(({ words, manner }) => (words.includes(digits) ? manner : []));
+    if (manners.some((manner) => manner !== "telling" && manner !== "refusal")) return "asked for";
+    return manners.includes("refusal") && !onlyRefuses ? "refused" : "told of";
+  };
   return Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
     sums.some(({ start, end }) => start <= index && index < end)
       ? []
-      : { digits, isPassedOver: PASSED_OVER.test(said.slice(Math.max(0, index - 50), index)) },
-  ).flat();
+      : { digits, role: roleOf(digits, index) },
+  )
+    .flat()
+    .toSorted((a, b) => ROLES.indexOf(a.role) - ROLES.indexOf(b.role));
 }
 
-/** All that are named, in their order. */
-export const numbersIn = ({ said, correction }: Utterance): string[] => [
-  ...(correction ? numbersIn(correction) : []),
-  ...namedIn(said).map(({ digits }) => digits),
+/** Those that have one of the roles. What corrects a text comes first. */
+const numbersWith = (roles: readonly Role[], utterance: Utterance): string[] => [
+  ...(utterance.correction ? numbersWith(roles, utterance.correction) : []),
+  ...mentionsIn(utterance).flatMap(({ digits, role }) => (roles.includes(role) ? digits : [])),
 ];
 
-/** Those with which something is to be done. One that is only told of comes last: "A is too expensive, buy B". */
-export function numbersMeant({ said, clauses, correction }: Utterance): string[] {
-  const asking = clauses.filter(({ manner }) => manner !== "telling" && manner !== "refusal");
-  const isToldOf = (digits: string) => Number(!asking.some(({ words }) => words.includes(digits)));
-  const meant = namedIn(said).flatMap(({ digits, isPassedOver }) => (isPassedOver ? [] : digits));
-  return [
-    ...(correction ? numbersMeant(correction) : []),
-    ...meant.toSorted((a, b) => isToldOf(a) - isToldOf(b)),
-  ];
+/** All that are named. */
+export const numbersIn = (utterance: Utterance) => numbersWith(ROLES, utterance);
+
+/** Those with which something is to be done. */
+export function numbersMeant(utterance: Utterance): string[] {
+  const refersBack = utterance.clauses.some(
+    ({ words, manner }) => manner !== "telling" && manner !== "refusal" && REFERS_BACK.test(words),
+  );
+  return numbersWith(refersBack ? ["asked for", "told of", "refused"] : ["asked for", "told of"], utterance);
 }
 
-/** The number that is named, or else the only one that the user could mean. */
-export const numberMeant = (utterance: Utterance, own: string[]) =>
-  numbersMeant(utterance)[0] ?? (own.length === 1 ? own[0] : undefined);
+/** The only one that "my number" can mean, in a text that names none. */
+export const onlyOne = (own: string[], utterance: Utterance) =>
+  own.length === 1 && numbersIn(utterance).length === 0 ? own[0] : undefined;
 
 /** Of the user and another person, whose number is whose. */
 export function numbersOfTwo(utterance: Utterance): { own?: string; other?: string } {
   const { owned, listed } = utterance.speaker;
   const isOwn = (number: string) => owned.includes(number) || listed.includes(number);
-  const named = [...numbersMeant(utterance), ...numbersIn(utterance)];
   return {
-    own: named.find(isOwn) ?? (owned.length === 1 ? owned[0] : undefined),
-    other: numbersMeant(utterance).find((number) => !isOwn(number)),
+    own:
+      numbersWith(["asked for", "told of", "refused"], utterance).find(isOwn) ??
+      (owned.length === 1 && !numbersIn(utterance).some(isOwn) ? owned[0] : undefined),
+    other: numbersWith(["asked for", "told of"], utterance).find((number) => !isOwn(number)),
   };
 }

@@ -5,7 +5,7 @@ import { days, price } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
-import { numberMeant, numbersOfTwo } from "../zumiNumbers.ts";
+import { numbersMeant, numbersOfTwo, onlyOne } from "../zumiNumbers.ts";
 
 const HEIR = "heirs?|inherit(s|ance|or)?|beneficiary|successor|next (of kin|in line)|继承的?人?|传承|受益人";
 const APPOINT = anyOf(
@@ -47,16 +47,20 @@ const SCOPE_WORDS = { call: /call|通话|电话/i, message: /messag|消息/i, sh
 const WITHHELD = /\b(?:no|not|without|except|but not)\b[^,.;]{0,30}|(?:不|别|禁止|除了)[^,.;]{0,8}/gi;
 const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
 
-const namesEnd = mentions(
-  anyOf(
-    "cancel|revoke|undo|withdraw|stop|(remove|delete) .*heir|(?<!borrow .*)repay|^pay (off|back)",
-    "取消|撤[销回]|收回|解除|删|终止|停止|^还(?![想要能可是有])|偿还",
-  ),
+/** The deed of a clause is an end. "Borrow 100 to repay a friend" and "还想借" have another one. */
+const ENDS = new RegExp(
+  "^(?:(?:please|can|could|would|you|i|we|want|need|like|have|to|how|when|do|help|me|just|now) )*" +
+    "(?:cancel|revoke|undo|withdraw(?! \\$)|stop|remove|delete|end|repay|pay (?:off|back))\\b" +
+    "|(?<!自动|到期|[被后再] ?)(?:取消|撤[销回]|收回|解除|删|终止|停止)" +
+    "|[款贷债钱][都全]?还[了清掉完上]|^[我要想把]*(?:提前)?(?:偿还|还(?!.*[想要能可是有差缺得没需不请申办用])).*[款贷债钱]",
 );
 
-/** What was granted or borrowed cannot be taken back here, and the card would do it once more. */
-const takesBack = ({ words, clauses }: Utterance) =>
-  namesEnd(words.toLowerCase()) ||
+/**
+ * What was granted or borrowed cannot be taken back here, and the card would do it once more. "Cancel the heir, make it
+ * 21150001234" is corrected, and so does name one.
+ */
+const takesBack = ({ words, clauses, correction }: Utterance) =>
+  (!correction && clauses.some((clause) => ENDS.test(clause.words))) ||
   (/^(do not|don't|never|不[要许准想]|别|禁止)/i.test(words) &&
     clauses.every(({ manner }) => manner === "refusal"));
 
@@ -102,7 +106,7 @@ export const assetActions: Description[] = [
     answer(slots, utterance) {
       if (takesBack(utterance)) return null;
       return operation("asset_action", "assets.loan.apply", "号码抵押借款", {
-        zumi_number: numberMeant(utterance, utterance.speaker.spare),
+        zumi_number: numbersMeant(utterance)[0] ?? onlyOne(utterance.speaker.spare, utterance),
         ...slots,
       });
     },

@@ -6,7 +6,7 @@ import { amount, digits, price, priceLimit, text } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { DIGITS, HAO, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
-import { numbersIn, numbersMeant } from "../zumiNumbers.ts";
+import { numbersIn, numbersMeant, onlyOne } from "../zumiNumbers.ts";
 
 const WHICH_NUMBER = {
   en: "Which number? Please tell me its digits.",
@@ -47,13 +47,15 @@ const onOwnNumber =
     const own = utterance.speaker[state];
     if (own.length === 0 && numbersIn(utterance).length === 0)
       return cannotServe(`assets.number.${action}`, OWN[state], utterance);
-    const isFew = own.length <= MOST_NAMED;
+    const isFew = own.length > 1 && own.length <= MOST_NAMED;
     const which = { en: `Which number: ${own.join(" or ")}?`, zh: `是哪个号码：${own.join("，还是 ")}？` };
+    // "I decided to keep 21150001234" takes that one off sale.
+    const other = state === "listed" ? numbersIn(utterance)[0] : undefined;
     return onNumber(
       action,
       name,
       isFew ? which : WHICH_NUMBER,
-      own.length === 1 ? own[0] : undefined,
+      other ?? onlyOne(own, utterance),
     )(slots, utterance);
   };
 
