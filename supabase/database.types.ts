@@ -2939,6 +2939,7 @@ export type Database = {
       kyc_review_queue: {
         Row: {
           created_at: string
+          document_id: string | null
           id: string
           reason: string
           resolved_at: string | null
@@ -2950,6 +2951,7 @@ export type Database = {
         }
         Insert: {
           created_at?: string
+          document_id?: string | null
           id?: string
           reason: string
           resolved_at?: string | null
@@ -2961,6 +2963,7 @@ export type Database = {
         }
         Update: {
           created_at?: string
+          document_id?: string | null
           id?: string
           reason?: string
           resolved_at?: string | null
@@ -2971,6 +2974,13 @@ export type Database = {
           user_id?: string | null
         }
         Relationships: [
+          {
+            foreignKeyName: "kyc_review_queue_document_id_fkey"
+            columns: ["document_id"]
+            isOneToOne: true
+            referencedRelation: "kyc_documents"
+            referencedColumns: ["id"]
+          },
           {
             foreignKeyName: "kyc_review_queue_user_id_fkey"
             columns: ["user_id"]

@@ -73,6 +73,14 @@ begin
     return null;
   end if;
 
+  -- People look at each.
+  if not p_approve and 5 <= (
+    select count(*) from public.kyc_documents
+    where user_id = p_user_id and status = 'manual_review' and storage_path <> p_path
+  ) then
+    raise 'RATE_LIMITED';
+  end if;
+
   insert into public.kyc_documents (user_id, doc_type, storage_path, status)
   values (p_user_id, p_doc_type, p_path, case when p_approve then 'auto_approved' else 'manual_review' end)
   on conflict (storage_path) do nothing;

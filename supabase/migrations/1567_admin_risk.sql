@@ -24,6 +24,8 @@ create table public.kyc_review_queue (
   reviewer_notes text check (length(reviewer_notes) <= 2000),
   reviewer_id uuid references auth.users on delete set null,
   resolved_at timestamptz,
+  -- The identity document that the verdict is about.
+  document_id uuid unique references public.kyc_documents on delete set null,
   created_at timestamptz not null default now()
 );
 
@@ -58,3 +60,47 @@ $$;
 
 create trigger sign before update of status on public.kyc_review_queue
   for each row execute function private.sign_kyc_review();
+
+-- An identity document that was not approved by itself waits for an operator.
+create function private.queue_identity_document() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into public.kyc_review_queue (trigger_event, user_id, reason, document_id)
+  values ('identity_document', new.user_id, new.doc_type, new.id);
+  return null;
+end;
+$$;
+
+create trigger queue_review after insert on public.kyc_documents
+  for each row when (new.status = 'manual_review') execute function private.queue_identity_document();
+
+create function private.decide_identity_document() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.kyc_documents set status = new.status where id = new.document_id;
+  if new.status = 'approved' then
+    update public.users set kyc_status = 'verified' where user_id = new.user_id and kyc_status <> 'verified';
+    if found then
+      perform private.tell_as_my_ai(
+        new.user_id, '✅ Your identity document was approved.', '✅ 你的证件已通过审核。');
+    end if;
+  else
+    -- Another of the user's may still wait.
+    update public.users set kyc_status = 'unverified'
+    where user_id = new.user_id and kyc_status = 'manual_review' and not exists (
+      select from public.kyc_documents where user_id = new.user_id and status = 'manual_review'
+    );
+    if found then
+      perform private.tell_as_my_ai(
+        new.user_id,
+        'Your identity document could not be approved. Please upload a clear photo of a valid one.',
+        '你的证件未通过审核，请重新上传有效证件的清晰照片。');
+    end if;
+  end if;
+  return null;
+end;
+$$;
+
+create trigger decide_document after update of status on public.kyc_review_queue
+  for each row when (new.document_id is not null and new.status in ('approved', 'rejected'))
+  execute function private.decide_identity_document();

@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { FileText } from "lucide-react";
 import { useState } from "react";
 import type { Text } from "@/core/language/text";
-import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Detail, DetailList } from "@/ui/content/DetailList";
@@ -10,13 +9,14 @@ import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { DecisionButtons } from "../panelKit/controls/buttons";
+import { openDocument } from "../panelKit/data/openDocument";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { blankToNull } from "../panelKit/display/figures";
 import { MetaLine, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { type Application, applicationsQuery, decideApplication, licenceAddress } from "./api";
+import { type Application, applicationsQuery, decideApplication } from "./api";
 import { texts } from "./texts";
 
 export default function InstitutionalKycPanel() {
@@ -42,9 +42,7 @@ function ApplicationCard({ application }: { application: Application }) {
     run: (approved: boolean) => decideApplication(id, approved, blankToNull(notes)),
     done: (_rows, approved) => (approved ? texts.approved : words.rejected),
   });
-  const openLicence = useConsoleAction({
-    run: async (path: string) => openExternalLink(await licenceAddress(path)),
-  });
+  const openLicence = useConsoleAction({ run: openDocument });
   const licence = company.company_registration_doc_url;
   const isPending = status === "pending";
 

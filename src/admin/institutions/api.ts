@@ -2,12 +2,7 @@ import * as z from "zod/mini";
 import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
-import { queryClient } from "@/core/backend/queryClient";
 import { changeRows, readAllRows } from "@/core/backend/rows";
-import { storage } from "@/core/backend/storage";
-
-const LICENCE_ADDRESS_SECONDS = 600;
 
 const detail = z.nullish(z.coerce.string());
 const companySchema = z.object({
@@ -42,14 +37,4 @@ export function decideApplication(id: string, approved: boolean, notes: string |
     { table: "institutional_kyc_applications", id, status },
     changeRows(applications().update({ status, notes }).eq("id", id).select("id")),
   );
-}
-
-/** A signed address, which is reused for half its life. */
-export async function licenceAddress(path: string) {
-  const { signedUrl } = await queryClient.fetchQuery({
-    queryKey: ["licence_address", path],
-    queryFn: () => unwrap(storage.from("kyc-documents").createSignedUrl(path, LICENCE_ADDRESS_SECONDS)),
-    staleTime: (LICENCE_ADDRESS_SECONDS / 2) * 1000,
-  });
-  return signedUrl;
 }

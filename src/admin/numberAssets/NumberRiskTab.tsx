@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { ShieldAlert } from "lucide-react";
+import { FileText, ShieldAlert } from "lucide-react";
 import { useState } from "react";
 import { ROWS_PER_REPLY } from "@/core/backend/rows";
 import { Button } from "@/ui/actions/Button";
@@ -8,6 +8,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { DecisionButtons, RefreshButton } from "../panelKit/controls/buttons";
 import { NoteDialog } from "../panelKit/controls/NoteDialog";
+import { openDocument } from "../panelKit/data/openDocument";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { shortId } from "../panelKit/display/figures";
 import { RecordCard } from "../panelKit/display/layout";
@@ -89,7 +90,9 @@ function ReviewCard({ review }: { review: Review }) {
     done: riskTexts.resolved,
     onDone: () => setVerdict(null),
   });
+  const opening = useConsoleAction({ run: openDocument });
   const isPending = review.status === "pending";
+  const path = review.document?.storage_path;
 
   return (
     <RecordCard
@@ -111,6 +114,17 @@ function ReviewCard({ review }: { review: Review }) {
         )
       }
     >
+      {path && (
+        <Button
+          size="sm"
+          variant="secondary"
+          icon={FileText}
+          loading={opening.isPending}
+          onClick={() => opening.mutate(path)}
+        >
+          {t(riskTexts.document)}
+        </Button>
+      )}
       {review.reviewer_notes && <p className="wrap-anywhere text-sm">📝 {review.reviewer_notes}</p>}
       {isPending && verdict && (
         <NoteDialog

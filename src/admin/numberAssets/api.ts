@@ -146,23 +146,25 @@ export const liftFreezes = (freezes: Freeze[]) =>
   );
 
 export type AbuseEvent = Row<"anti_abuse_log">;
-export type Review = Row<"kyc_review_queue">;
 
 export const abuseEventsQuery = consoleQuery("users", ["abuse_events"], () =>
   unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(ROWS_PER_REPLY)),
 );
 
-export const reviewsQuery = consoleQuery("users", ["kyc_reviews"], () =>
+const readReviews = () =>
   readAllRows(() =>
     supabase
       .from("kyc_review_queue")
-      .select()
+      .select("*, document:kyc_documents(storage_path)")
       // What is undecided comes first, and of that what has waited longest: perhaps a frozen wallet.
       .order("resolved_at", { ascending: false, nullsFirst: true })
       .order("created_at")
       .order("id"),
-  ),
-);
+  );
+
+export type Review = Awaited<ReturnType<typeof readReviews>>[number];
+
+export const reviewsQuery = consoleQuery("users", ["kyc_reviews"], readReviews);
 
 export const resolveReview = (id: string, status: string, reviewer_notes: string) =>
   decideOnce(

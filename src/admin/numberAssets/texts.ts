@@ -89,6 +89,7 @@ export const riskTexts = {
   reviews: { en: "KYC Review", zh: "KYC 审核" },
   noEvents: { en: "Empty", zh: "无记录" },
   noReviews: { en: "Empty", zh: "无待审" },
+  document: { en: "View document", zh: "查看证件" },
   approve: { en: "Approve", zh: "通过" },
   escalate: { en: "Escalate", zh: "升级" },
   notes: { en: "Review notes?", zh: "审核备注？" },

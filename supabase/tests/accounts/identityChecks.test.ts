@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { backend, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
-import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { createOperator, makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import { freshPhoneDigits } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage } from "../../../local-backend/testing/outbox.ts";
@@ -193,6 +193,39 @@ describe("documents", () => {
     await callFunction(user.client, "kyc-document-submit", submission(await upload(user)));
     await submitDeployed();
     expect(await accountOf(user)).toMatchObject({ kyc_status: "verified", kyc_level: 2 });
+  });
+
+  test("an operator decides what awaits review, and a rejected document can be replaced", async () => {
+    const [user, operator] = await Promise.all([createUser(), createOperator()]);
+    const submitDeployed = async () =>
+      callDeployed(user, "kyc-document-submit", submission(await upload(user)));
+    const reviews = () => operator.client.from("kyc_review_queue");
+    async function decide(status: string) {
+      const { data } = await reviews()
+        .select("id, document:kyc_documents(storage_path)")
+        .match({ user_id: user.id, status: "pending" })
+        .order("created_at")
+        .limit(1)
+        .single()
+        .throwOnError();
+      expect((await bucket(operator).download(data.document?.storage_path ?? "")).error).toBeNull();
+      await reviews().update({ status }).eq("id", data.id).throwOnError();
+      return (await accountOf(user))?.kyc_status;
+    }
+
+    // The second after a lost reply, perhaps from another device.
+    await submitDeployed();
+    await submitDeployed();
+    expect([await decide("rejected"), await decide("rejected")]).toEqual(["manual_review", "unverified"]);
+    await submitDeployed();
+    expect(await decide("approved")).toBe("verified");
+    expect(
+      await sql`select status from kyc_documents where user_id = ${user.id} order by uploaded_at`,
+    ).toEqual([{ status: "rejected" }, { status: "rejected" }, { status: "approved" }]);
+
+    const flood = [];
+    for (let i = 0; i < 6; i++) flood.push((await submitDeployed()).error?.code);
+    expect(flood).toEqual([...Array(5), "RATE_LIMITED"]);
   });
 });
 
