@@ -10,17 +10,8 @@ const RESEND_AFTER = "60 seconds";
 
 export type Purpose = "signup" | "magiclink" | "recovery" | "sms";
 
-/**
- * Sends a new code and link, which replace the user's earlier ones of that purpose. `db` is the request's transaction: what
- * could not be sent is not stored, and nobody else sees a new account before.
- */
-export async function sendChallenge(
-  context: HostContext,
-  db: Database,
-  user: User,
-  purpose: Purpose,
-  c: Context,
-) {
+/** Replaces the user's earlier code and link of that purpose, unless those are younger than `pause`. */
+async function newChallenge(db: Database, user: User, purpose: Purpose, pause: string) {
   const code = newCode();
   const token = newToken();
   const lifetime = purpose === "sms" ? "10 minutes" : "1 hour";
@@ -30,10 +21,25 @@ export async function sendChallenge(
     on conflict (user_id, purpose) do update
       set code_hash = excluded.code_hash, link_hash = excluded.link_hash, expires_at = excluded.expires_at,
           sent_at = now(), spent = false
-      where earlier.sent_at <= now() - ${RESEND_AFTER}::interval`;
+      where earlier.sent_at <= now() - ${pause}::interval`;
   if (count === 0) {
     throw new Refusal(purpose === "sms" ? "over_sms_send_rate_limit" : "over_email_send_rate_limit");
   }
+  return { code, token };
+}
+
+/**
+ * Sends a new code and link. `db` is the request's transaction: what could not be sent is not stored, and nobody else sees
+ * a new account before.
+ */
+export async function sendChallenge(
+  context: HostContext,
+  db: Database,
+  user: User,
+  purpose: Purpose,
+  c: Context,
+) {
+  const { code, token } = await newChallenge(db, user, purpose, RESEND_AFTER);
   const { email, phone } = user;
   const metadata = { ip_address: addressOf(c.req.raw) ?? undefined };
   await callSendHook(
@@ -55,13 +61,7 @@ export async function sendChallenge(
 
 /** A link that nothing sends: whoever asked for it hands it on. */
 export async function makeLink({ sql }: HostContext, user: User) {
-  const token = newToken();
-  await sql`
-    insert into auth.challenges (user_id, purpose, code_hash, link_hash, expires_at)
-    values (${user.id}, 'magiclink', ${await hashSecret(newCode())}, ${hashToken(token)}, now() + interval '1 hour')
-    on conflict (user_id, purpose) do update
-      set code_hash = excluded.code_hash, link_hash = excluded.link_hash, expires_at = excluded.expires_at,
-          sent_at = now(), spent = false`;
+  const { token } = await newChallenge(sql, user, "magiclink", "0 seconds");
   return token;
 }
 

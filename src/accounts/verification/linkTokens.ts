@@ -53,10 +53,8 @@ async function openLink(token_hash: string) {
 export const tokensOfLink = async (tokenHash: string) => (await insist(() => openLink(tokenHash))).tokens;
 
 /** Those of a new session, for the phone app. Null unless a mailed link has just signed the user in here. */
-export async function tokensForApp() {
-  const { data } = await callApi("open-second-session", {});
-  return data && tokensOfLink(data.token_hash);
-}
+export const tokensForApp = async (): Promise<SessionTokens | null> =>
+  (await callApi("open-second-session", {})).data;
 
 export async function signInWithTokens(tokens: SessionTokens) {
   const answer = await insist(() => supabase.auth.setSession(tokens));

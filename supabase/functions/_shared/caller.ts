@@ -19,9 +19,11 @@ export async function identify(request: Request, runtime: Runtime): Promise<User
   return data.user.is_anonymous ? null : data.user;
 }
 
+export const sessionOfToken = (token: string) =>
+  z.object({ session_id: z.guid() }).parse(decodeJwt(token)).session_id;
+
 /** The sign-in, of one device, behind the request of a user whom `identify` has found. */
-export const sessionOf = (request: Request) =>
-  z.object({ session_id: z.guid() }).parse(decodeJwt(tokenOf(request) ?? "")).session_id;
+export const sessionOf = (request: Request) => sessionOfToken(tokenOf(request) ?? "");
 
 /**
  * The caller's address, from the one header that the deployment's gateway sets. All others are the caller's word,

@@ -189,27 +189,29 @@ test("nobody who borrowed a session leaves with a password or another session", 
   await signUp(email, { signup_key: "the borrower's" });
   const client = await signInByCode(email);
   const openSecond = (by: typeof client) => callFunction(by, "open-second-session", {});
+  const age = (minutes: number) => sql`
+    update auth.sessions set created_at = created_at - ${minutes} * interval '1 minute'
+    where user_id = (select id from auth.users where email = ${email})`;
   // A password proves no mailbox, and the sign-in by mail frees an account that is held.
   expect((await openSecond((await createUser()).client)).status).toBe(400);
-  const { token_hash } = (await openSecond(client)).body.data;
+  await age(10);
   const second = visitorClient();
-  expect((await second.auth.verifyOtp({ type: "email", token_hash })).data.user?.email).toBe(email);
-  await second.auth.signOut({ scope: "local" });
+  const { data } = await second.auth.setSession((await openSecond(client)).body.data);
+  expect(data.user?.email).toBe(email);
 
-  await sql`
-    update auth.sessions set created_at = created_at - interval '16 minutes'
-    where user_id = (select id from auth.users where email = ${email})`;
+  await age(6);
   await client.auth.refreshSession();
 
   const issued = await callFunction(client, "issue-device-password", {});
   const claimed = await callFunction(client, "register-user", { signup_key: "the borrower's" });
   const chosen = await client.auth.updateUser({ password: "chosen-1" });
-  const opened = await openSecond(client);
-  expect([issued.body.data, claimed.body.data.has_password, chosen.error?.status, opened.status]).toEqual([
+  // The second is as old as the first.
+  const opened = [await openSecond(client), await openSecond(second)].map(({ status }) => status);
+  expect([issued.body.data, claimed.body.data.has_password, chosen.error?.status, opened]).toEqual([
     { sign_in: null },
     false,
     500,
-    400,
+    [400, 400],
   ]);
   expect(await canSignIn(email, "chosen-1")).toBe(false);
 });
