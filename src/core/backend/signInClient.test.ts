@@ -26,10 +26,11 @@ const openTab = (stored: Stored, fetch: () => Promise<Response>, isFull = false)
     fetch,
   });
 
-test("without a network, nobody who signs out waits for an expired session to be renewed", async () => {
+test("without a network, nobody waits for an expired session to be renewed to act or to sign out", async () => {
   const lostNetwork = vi.fn(() => Promise.reject(new TypeError("Failed to fetch")));
   const stored = expired();
   const client = openTab(stored, lostNetwork);
+  expect((await client.getUser()).error?.name).toBe("AuthRetryableFetchError");
   const withSession = client.signOut();
   await vi.waitFor(() => expect(lostNetwork).toHaveBeenCalled());
   stored.clear();

@@ -183,4 +183,11 @@ export class SignInClient extends GoTrueClient {
         .finally(() => waiting.delete(fail));
     });
   }
+
+  /** The library would wait for as long as the session cannot be renewed. */
+  override async getUser(jwt?: string): ReturnType<GoTrueClient["getUser"]> {
+    if (jwt) return super.getUser(jwt);
+    const { data, error } = await this.getSession();
+    return error ? { data: { user: null }, error } : super.getUser(data.session?.access_token);
+  }
 }
