@@ -46,8 +46,8 @@ async function synthesise(text: string, options: SayOptions, signal: AbortSignal
 export type SpeechOutput = ReturnType<typeof createSpeechOutput>;
 
 /**
- * One voice: whatever it starts cuts off what it was saying. `say` and `play` settle when the sound is over,
- * and never reject. With `pausesRecognition`, recognition is deaf while it sounds and for half a second after.
+ * One voice: whatever it starts cuts off what it was saying. Each promise settles when the sound is over,
+ * and never rejects. With `pausesRecognition`, recognition is deaf while it sounds and for half a second after.
  */
 export function createSpeechOutput({ pausesRecognition = false } = {}) {
   let current: AbortController | undefined;
@@ -84,6 +84,9 @@ export function createSpeechOutput({ pausesRecognition = false } = {}) {
     /** Plays speech that came with a reply. */
     play: (mp3: Mp3, options: PlayOptions = {}) =>
       perform(async () => (playback) => playMp3(mp3, playback), options),
+    /** Speaks with the platform's own voice, in a locale such as "zh-CN". */
+    sayBySystem: (text: string, locale: string, options: PlayOptions = {}) =>
+      perform(async () => (playback) => speakWithSystemVoice(text, locale, playback), options),
     stop,
   };
 }

@@ -2,7 +2,6 @@ import * as z from "zod/mini";
 import { observable } from "@/core/async/observable";
 import type { Row } from "@/core/backend/client";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
-import { speakWithSystemVoice } from "@/platform/audio/systemVoice";
 
 const LINES_KEPT = 20;
 /** A voice that has fallen this far behind the speaker skips ahead. */
@@ -18,7 +17,8 @@ const byLanguage = z.record(z.string(), z.string());
 /** Shows what the speakers say in the listener's language, and says it, one phrase after the other. */
 export class Interpreter {
   readonly lines = observable<SubtitleLine[]>([]);
-  readonly #voice = createSpeechOutput();
+  /** Another speaker's words, said on this device, must not go out again as those of its user. */
+  readonly #voice = createSpeechOutput({ pausesRecognition: true });
   #listening = new AbortController();
   #lastSpoken: Promise<unknown> = Promise.resolve();
 
@@ -52,7 +52,7 @@ export class Interpreter {
       if (!mayBegin()) return;
       const mp3 = recording ? await fetch(recording, { signal }).catch(() => null) : null;
       if (mp3?.ok) await this.#voice.play(mp3);
-      else if (mayBegin()) await speakWithSystemVoice(text, locale, { signal });
+      else if (mayBegin()) await this.#voice.sayBySystem(text, locale);
     });
   }
 }
