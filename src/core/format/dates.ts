@@ -12,6 +12,8 @@ const DATE_FORMS = {
   date: DAY,
   /** 3/1/2026, 8:05 PM */
   dateTime: { ...DAY, hour: "numeric", minute: "numeric" },
+  /** 3/1/2026, 8:05 PM GMT+8, for whoever may read it in another time zone. */
+  zonedDateTime: { ...DAY, hour: "numeric", minute: "numeric", timeZoneName: "short" },
   /** 3/1/2026, 8:05:00 PM, for the consoles. */
   timestamp: { ...DAY, hour: "numeric", minute: "numeric", second: "numeric" },
   /** Mar 1, 2026 */

@@ -68,7 +68,6 @@ function Details({ session, isHost }: { session: ActivitySession; isHost: boolea
   const formatDate = useFormatDate(textRule);
   const [tab, setTab] = useState<"details" | "kb">("details");
   const title = session.title || t(DEFAULT_TITLES.meeting);
-  const time = formatDate(session.scheduled_at, "yearDayTime");
   const step = nextStep(session.status, isHost);
   const tabs = [
     { value: "details", label: t(texts.details) },
@@ -82,7 +81,7 @@ function Details({ session, isHost }: { session: ActivitySession; isHost: boolea
       subtitle={
         <span className="mt-0.5 flex items-center gap-2">
           <ActivityStatusBadge status={session.status} />
-          {time}
+          {formatDate(session.scheduled_at, "yearDayTime")}
         </span>
       }
       toolbar={isHost && <SegmentedControl label={title} value={tab} onValueChange={setTab} options={tabs} />}
@@ -117,7 +116,7 @@ function Details({ session, isHost }: { session: ActivitySession; isHost: boolea
             <CopyField mono label={t(texts.password)} value={session.meeting_password} />
             <CopyField label={t(texts.inviteLink)} value={inviteLink(session.id)} />
           </ListGroup>
-          {isHost && !isOver(session.status) && <InviteActions session={session} title={title} time={time} />}
+          {isHost && !isOver(session.status) && <InviteActions session={session} title={title} />}
         </>
       )}
     </Page>

@@ -1,6 +1,7 @@
 import { Share2 } from "lucide-react";
 import { useState } from "react";
 import { useCopy } from "@/core/clipboard/useCopy";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { shareBySystem } from "@/platform/systemShare";
 import { Button } from "@/ui/actions/Button";
@@ -9,18 +10,12 @@ import type { ActivitySession } from "../session/session";
 import { buildMeetingInviteText } from "./inviteText";
 import { textRule, texts } from "./texts";
 
-export function InviteActions({
-  session,
-  title,
-  time,
-}: {
-  session: ActivitySession;
-  title: string;
-  time: string;
-}) {
+export function InviteActions({ session, title }: { session: ActivitySession; title: string }) {
   const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const copy = useCopy(textRule);
   const [inviting, setInviting] = useState(false);
+  const time = formatDate(session.scheduled_at, "zonedDateTime");
   const text = t(buildMeetingInviteText(session, title, time));
   const copyInvite = () => copy(text, texts.copied);
 

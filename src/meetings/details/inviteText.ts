@@ -3,7 +3,7 @@ import { formatMeetingNumber } from "../session/meetingNumber";
 import { inviteLink, PUBLIC_SITE } from "../session/paths";
 import type { ActivitySession } from "../session/session";
 
-/** An invitation to paste anywhere. `title` and `time` are as the host's page shows them. */
+/** An invitation to paste anywhere. `title` is as the host's page shows it. */
 export function buildMeetingInviteText(session: ActivitySession, title: string, time: string): Text {
   const { host_zumi_number: host, meeting_password: password } = session;
   const number = formatMeetingNumber(session.meeting_number);
