@@ -11,6 +11,7 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { decodeText } from "../../../supabase/functions/_shared/catalogues/decodeText";
 import { ingestText, type KnowledgeText, knowledgeQuery } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
@@ -44,7 +45,11 @@ export function KnowledgeImport({ sessionId }: { sessionId: string }) {
   const chooser = useFileChooser({ accept: ".txt,.md,.markdown" }, (file) => {
     if (!/\.(txt|md|markdown)$/i.test(file.name)) toast.error(t(texts.wrongFormat));
     else if (file.size > KNOWLEDGE_FILE_MAX_BYTES) toast.error(t(texts.tooLarge));
-    else file.text().then((text) => ingest(text, file.name, "document"), reportFailure);
+    else {
+      const importBytes = (bytes: ArrayBuffer) =>
+        ingest(decodeText(new Uint8Array(bytes)), file.name, "document");
+      file.arrayBuffer().then(importBytes, reportFailure);
+    }
   });
 
   return (

@@ -1,3 +1,4 @@
+import { decodeText } from "../../_shared/catalogues/decodeText.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
@@ -60,7 +61,7 @@ async function pdfText(bytes: Uint8Array) {
 
 /** The words of a plain, CSV, PDF, DOCX or XLSX file, told apart by their first bytes. Empty for any other. */
 export async function textOfFile(bytes: Uint8Array): Promise<string> {
-  const beginning = decode(bytes.subarray(0, 4 * LONGEST_TEXT));
+  const beginning = decodeText(bytes.subarray(0, 4 * LONGEST_TEXT));
   if (beginning.startsWith("%PDF")) return pdfText(bytes);
   if (beginning.startsWith("PK\x03\x04")) return officeText(bytes);
   return beginning.includes("\0") ? "" : beginning;
