@@ -53,22 +53,27 @@ test("a link takes nobody on air, and what is switched off stays off after a cal
   await isBackMuted();
 });
 
-test("whoever joins a crowded meeting listens until they press to speak, and goes on speaking after a reload", async ({
-  newPage,
-}) => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
-  const { id } = await liveMeeting(ann);
-  await sql`
-    insert into private.act_seats (key, session_id, name, home, held_until)
-    select gen_random_uuid(), ${id}, 'Guest ' || n, n, now() + interval '1 hour' from generate_series(1, 17) n`;
-  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
-  await page.goto(`/home/activity/${id}/details`);
-  await page.getByRole("link", { name: "Join meeting" }).click();
-  await expect(page.getByText("you came in muted")).toBeVisible();
-  expect(await openDevices()).toBe(0);
-  await press(page, "Unmute");
-  await expect.poll(openDevices).toBe(1);
-  await page.reload();
-  await expect(button(page, "Mute")).toBeVisible();
-  await expect.poll(openDevices).toBe(1);
-});
+for (const [what, crowd, session_type] of [
+  ["a crowded meeting", 17, "meeting"],
+  ["a scheduled livestream", 0, "livestream"],
+] as const) {
+  test(`whoever joins ${what} listens until they press to speak, and goes on speaking after a reload`, async ({
+    newPage,
+  }) => {
+    const [ann, ben] = await Promise.all([createUser(), createUser()]);
+    const { id } = await liveMeeting(ann, { session_type });
+    await sql`
+      insert into private.act_seats (key, session_id, name, home, held_until)
+      select gen_random_uuid(), ${id}, 'Guest ' || n, n, now() + interval '1 hour' from generate_series(1, ${crowd}::int) n`;
+    const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+    await page.goto(`/home/activity/${id}/details`);
+    await page.getByRole("link", { name: "Join meeting" }).click();
+    await expect(page.getByText("you came in muted")).toBeVisible();
+    expect(await openDevices()).toBe(0);
+    await press(page, "Unmute");
+    await expect.poll(openDevices).toBe(1);
+    await page.reload();
+    await expect(button(page, "Mute")).toBeVisible();
+    await expect.poll(openDevices).toBe(1);
+  });
+}

@@ -74,13 +74,13 @@ export class Visit {
   }
 
   /**
-   * The user is in the room. Newcomers listen until they press to speak if there is a crowd, or if they do not see that they
-   * are in: a meeting may begin hours after they have pressed "Join". Tells whether that was done. Whoever was there before,
-   * such as until the line was lost, goes on as they were.
+   * The user is in the room. Newcomers listen until they press to speak if they are one of an audience, or if they do not see
+   * that they are in: a meeting may begin hours after they have pressed "Join". Tells whether that was done. Whoever was
+   * there before, such as until the line was lost, goes on as they were.
    */
-  arrive(isCrowd: boolean): boolean {
+  arrive(isAudience: boolean): boolean {
     const isUnseen = this.#cameByItself && document.hidden;
-    const mustListen = this.#isNew && (isCrowd || isUnseen);
+    const mustListen = this.#isNew && (isAudience || isUnseen);
     if (mustListen) this.wishes.set(SILENT);
     this.#isNew = false;
     return mustListen;

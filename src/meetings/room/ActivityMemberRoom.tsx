@@ -198,10 +198,11 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     );
   }
   if (session.host_id !== userId) {
+    const isOnAir = visit.wishes.get().camera && session.session_type !== "livestream";
     return (
       <ActivityStateCard
         title={t(texts.notStarted)}
-        body={t(visit.wishes.get().camera ? texts.joinsOnAir : texts.joinsByItself)}
+        body={t(isOnAir ? texts.joinsOnAir : texts.joinsByItself)}
         onLeave={onLeave}
       >
         {leaveButton(texts.back)}

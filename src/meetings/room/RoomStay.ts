@@ -14,6 +14,7 @@ import {
   type RoomAccount,
   readRoomAccount,
 } from "../../../supabase/functions/_shared/catalogues/roomAccount";
+import type { SessionKind } from "../session/session";
 import { speechLocale } from "../subtitles/speechLocale";
 import { type Attendee, type JoinGrant, joinSession, leaveSeat, renewSeat } from "./api";
 import { followPeers, type Peer } from "./peers";
@@ -37,10 +38,16 @@ export interface Neighbour extends Peer {
   account: RoomAccount;
 }
 
+export interface AttendedSession {
+  id: string;
+  /** Guests, who send nothing, do not learn it. */
+  session_type?: SessionKind;
+}
+
 interface StayView {
   peers: Neighbour[];
   own: OwnView;
-  /** The room was crowded, so the user came in muted. */
+  /** The room was crowded, or it is a show that the user came to watch, so they came in muted. */
   isListening: boolean;
 }
 
@@ -59,6 +66,7 @@ export class RoomStay {
   static #seatFreed: Promise<unknown> = Promise.resolve();
 
   readonly #sessionId: string;
+  readonly #isShow: boolean;
   readonly #attendee: Attendee;
   readonly #visit: Visit;
   readonly #takesOver: boolean;
@@ -67,12 +75,13 @@ export class RoomStay {
   #onLost: (cause: unknown) => void = () => {};
   #over = false;
 
-  constructor(sessionId: string, attendee: Attendee, visit: Visit, takesOver: boolean) {
-    this.#sessionId = sessionId;
+  constructor(session: AttendedSession, attendee: Attendee, visit: Visit, takesOver: boolean) {
+    this.#sessionId = session.id;
+    this.#isShow = session.session_type === "livestream";
     this.#attendee = attendee;
     this.#visit = visit;
     this.#takesOver = takesOver;
-    this.#seatKey = seatKeyOf(sessionId, attendee.userId);
+    this.#seatKey = seatKeyOf(session.id, attendee.userId);
     RoomStay.#latest = this;
   }
 
@@ -173,7 +182,8 @@ export class RoomStay {
   }
 
   #sendDevices(engine: RtcEngine, client: RtcClient, { role, present }: JoinGrant) {
-    this.#update({ isListening: this.#visit.arrive(role === "audience" && present >= MOST_ON_AIR) });
+    const isWatching = role === "audience" && (this.#isShow || present >= MOST_ON_AIR);
+    this.#update({ isListening: this.#visit.arrive(isWatching) });
     const devices = new OwnDevices(engine, client, this.#visit.wishes);
     this.#hold(() => devices.close());
     devices.view.subscribe(() => this.#update({ own: devices.view.get() }));

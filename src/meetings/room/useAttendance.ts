@@ -5,19 +5,19 @@ import { useVisit } from "@/core/onAir/visit";
 import type { SessionStatus } from "../session/session";
 import { Attendance } from "./Attendance";
 import type { Attendee } from "./api";
-import { RoomStay } from "./RoomStay";
+import { type AttendedSession, RoomStay } from "./RoomStay";
 
-interface AttendedSession {
-  id: string;
+interface FollowedSession extends AttendedSession {
   status: SessionStatus;
   vendor_room_id: string | null;
 }
 
 /** Attends the session while the component is mounted. Its id must not change between renders. */
-export function useAttendance({ id, status, vendor_room_id }: AttendedSession, attendee: Attendee) {
-  const visit = useVisit(id);
+export function useAttendance(session: FollowedSession, attendee: Attendee) {
+  const { status, vendor_room_id } = session;
+  const visit = useVisit(session.id);
   const [attendance] = useState(() => {
-    const created = new Attendance((takesOver) => new RoomStay(id, attendee, visit, takesOver), {
+    const created = new Attendance((takesOver) => new RoomStay(session, attendee, visit, takesOver), {
       limitsJoin: attendee.userId !== null,
     });
     created.state.subscribe(() => created.state.get().phase === "elsewhere" && visit.leave());
