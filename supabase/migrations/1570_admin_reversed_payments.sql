@@ -103,10 +103,11 @@ create trigger open_wallet after update of status on public.kyc_review_queue
 -- Who has had how much of a payment's Quon, and since when.
 create type private.quon_share as (payment_id text, bought numeric, user_id uuid, since timestamptz, amount numeric);
 
--- Who may have the Quon of card payments whose money went back, since the payer had passed it on, and at most how much of
--- it. Until the payment's review is approved, operators see this before a payout. Honest sellers and friends are among
--- them, so nothing else acts on it. All that one user got in a step is one share: the ways to them are without number.
-create function private.passed_on_quon() returns table (user_id uuid, amount numeric)
+-- Who may have the Quon of card payments whose money went back, the payer or whoever they had passed it on to, and at most
+-- how much of it. Until the payment's review is approved, operators see this before a payout. Honest sellers and friends
+-- are among them, so nothing else acts on it. All that one user got in a step is one share: the ways to them are without
+-- number.
+create function private.disputed_quon() returns table (user_id uuid, amount numeric)
 language sql stable set search_path = '' as $$
   with recursive step (number, shares) as (
     select 0, array(
@@ -143,6 +144,6 @@ language sql stable set search_path = '' as $$
   )
   select user_id, sum(amount) from (
     select share.user_id, max(share.amount) as amount from step, unnest(shares) as share
-    group by payment_id, share.user_id having min(number) > 0
-  ) as received group by user_id;
+    group by payment_id, share.user_id
+  ) as held group by user_id;
 $$;

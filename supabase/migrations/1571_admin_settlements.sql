@@ -138,7 +138,7 @@ language sql stable security definer set search_path = '' as $$
   select private.require_operator('finance');
   select
     wallet.user_id, account.zumi_number, profile.display_name, profile.avatar_url, wallet.quon_balance,
-    least(coalesce(passed_on.amount, 0), wallet.quon_balance),
+    least(coalesce(disputed.amount, 0), wallet.quon_balance),
     (
       select jsonb_build_object('id', id, 'quon', amount_quon, 'at', created_at) from public.business_settlements
       where recipient_user_id = wallet.user_id order by created_at desc limit 1
@@ -148,7 +148,7 @@ language sql stable security definer set search_path = '' as $$
   join public.users as account using (user_id)
   left join public.user_profiles as profile using (user_id)
   left join public.treasury_pools as pool using (user_id)
-  left join private.passed_on_quon() as passed_on using (user_id)
+  left join private.disputed_quon() as disputed using (user_id)
   where wallet.quon_balance > 0
     and strpos(lower(concat_ws(' ', account.zumi_number, profile.display_name)), lower(btrim(p_search))) > 0
   order by pool.user_id is null, wallet.quon_balance desc, account.zumi_number

@@ -118,7 +118,7 @@ test("a payout's recipient is found by number or name, with their newest settlem
 test("before a payout, an operator sees Quon from a disputed payment, however the payer has passed it on", async () => {
   const [operator, payer, friend, accomplice, other] = await Promise.all([
     createOperator(),
-    createUser(),
+    createUserWithQuon(2),
     createUserWithQuon(5),
     createUser(),
     createUser(),
@@ -132,19 +132,19 @@ test("before a payout, an operator sees Quon from a disputed payment, however th
   await sendQuon("direct", payer, other, 10);
   const disputed = async () =>
     Promise.all(
-      [friend, accomplice].map(async ({ zumiNumber: p_search }) => {
+      [payer, friend, accomplice].map(async ({ zumiNumber: p_search }) => {
         const { data } = await operator.client.rpc("settlement_recipients", { p_search }).throwOnError();
         return data[0]?.disputed_quon;
       }),
     );
-  expect(await disputed()).toEqual([0, 0]);
+  expect(await disputed()).toEqual([0, 0, 0]);
 
   await pressOnCheckout(session_url, "dispute");
-  expect(await disputed()).toEqual([3, 40]);
+  expect(await disputed()).toEqual([2, 3, 40]);
   await sendQuon("direct", other, accomplice, 10);
-  expect(await disputed()).toEqual([3, 50]);
+  expect(await disputed()).toEqual([2, 3, 50]);
   await operator.client.from("kyc_review_queue").update({ status: "approved" }).eq("user_id", payer.id);
-  expect(await disputed()).toEqual([0, 0]);
+  expect(await disputed()).toEqual([0, 0, 0]);
 });
 
 test("a settlement lowers the balance once, however often it is sent", async () => {
