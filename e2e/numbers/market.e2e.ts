@@ -114,7 +114,6 @@ test("a bidder sees the lead pass to another, who wins the number", async ({ ope
   const [leader, rival] = await Promise.all([open(path, { user: first }), open(path, { user: second })]);
 
   await press(rival, "Bid $105+");
-  await rival.getByLabel("Bid amount (USD)").fill("150");
   await press(leader, "Bid $105+");
   await pressWithLostReply(button(leader, "Confirm Bid"), /auction-bid/);
   await leader.reload();
@@ -122,6 +121,9 @@ test("a bidder sees the lead pass to another, who wins the number", async ({ ope
   await expect(leader.getByText("You lead", { exact: true })).toBeVisible();
 
   await expect(rival.getByText("Minimum $110")).toBeVisible();
+  await press(rival, "Confirm Bid");
+  await expect(rival.getByText("Min bid $110")).toBeVisible();
+  await rival.getByLabel("Bid amount (USD)").fill("150");
   await press(rival, "Confirm Bid");
   await expect(button(leader, "Bid $155+")).toBeVisible();
   await expect(leader.getByText("You lead", { exact: true })).toBeHidden();

@@ -28,9 +28,9 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
   const t = useText(textRule);
   const formId = useId();
   const minimum = nextMinimumBid(auction);
-  // The field follows the minimum until the user types.
-  const [typed, setTyped] = useState<string>();
-  const amount = Number(typed ?? minimum) || 0;
+  // It does not follow the minimum: a rival's bid would change what is about to be confirmed.
+  const [typed, setTyped] = useState(String(minimum));
+  const amount = Number(typed);
 
   const submit = () => (amount >= minimum ? bid.mutate(amount) : toast.error(t(texts.tooLow(minimum))));
 
@@ -53,7 +53,7 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
     >
       <Form id={formId} onSubmit={submit}>
         <Field label={t(texts.amount)} hint={t(texts.minimum(formatUsd(minimum)))}>
-          <AmountInput size="lg" prefix="$" value={typed ?? String(minimum)} onValueChange={setTyped} />
+          <AmountInput size="lg" prefix="$" value={typed} onValueChange={setTyped} />
         </Field>
         <Card variant="inset" padding="sm">
           <DetailList>
