@@ -46,6 +46,10 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await centre.getByLabel("Title").fill(title);
   await centre.getByLabel("Price").fill("99999999999");
   await expect(centre.getByText("The price can be at most 1,000,000 Quon")).toBeVisible();
+  // Not taken for the lowest price.
+  await centre.getByLabel("Price").fill("12..5");
+  await centre.getByLabel("Title").focus();
+  await expect(centre.getByLabel("Price")).toHaveValue("12..5");
   await centre.getByLabel("Price").fill("");
   await expect(centre.getByText("Creator receives: 0.6 Quon (60%)")).toBeVisible();
   await centre.getByLabel("Price").pressSequentially("10");

@@ -10,6 +10,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { isFit } from "@/ui/forms/useLengthLimit";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
@@ -106,7 +107,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             placeholder={String(MIN_PRICE)}
             value={draft.price_quon}
             onValueChange={(price_quon) => change({ price_quon })}
-            onBlur={() => change({ price_quon: String(price) })}
+            onBlur={({ target }) => isFit(target) && change({ price_quon: String(price) })}
           />
         </Field>
         <ConflictNotice
