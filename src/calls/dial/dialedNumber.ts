@@ -1,4 +1,5 @@
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
+import { plainDigits } from "@/platform/text/plainDigits";
 
 const MAX_LENGTH = ZUMI_NUMBER_LENGTH + 1;
 
@@ -9,7 +10,9 @@ export function appendKey(entered: string, digit: string): string {
 
 /** What a typed or pasted text leaves on the display. */
 export function keysIn(text: string): string {
-  return text.replace(/[^\d*#]/g, "").slice(0, MAX_LENGTH);
+  return plainDigits(text)
+    .replace(/[^\d*#]/g, "")
+    .slice(0, MAX_LENGTH);
 }
 
 /** The phone's pad takes a number's digits and then, to reach an assistant, one star. */

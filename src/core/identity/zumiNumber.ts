@@ -1,9 +1,10 @@
+import { plainDigits } from "@/platform/text/plainDigits";
+
 export const ZUMI_NUMBER_LENGTH = 11;
 
-/** The digits of a number as someone typed or pasted it: without "Zumi:", spaces and full-width characters. */
+/** The digits of a number as someone typed or pasted it: without "Zumi:" and spaces, and as the database has them. */
 export function normalizeCallNumber(text: string): string {
-  return text
-    .normalize("NFKC")
+  return plainDigits(text)
     .replace(/\s/g, "")
     .replace(/^zumi:/i, "");
 }

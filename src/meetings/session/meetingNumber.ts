@@ -1,8 +1,9 @@
 import { groupMeetingNumber } from "@/messaging/cards/notices/invitation";
+import { plainDigits } from "@/platform/text/plainDigits";
 
 export const MEETING_NUMBER_LENGTH = 9;
 
-export const digitsOf = (text: string | null | undefined) => (text ?? "").replace(/\D/g, "");
+export const digitsOf = (text: string | null | undefined) => plainDigits(text ?? "").replace(/\D/g, "");
 
 /** A whole number in three groups; anything else as its bare digits. */
 export function formatMeetingNumber(value: string | null | undefined): string {

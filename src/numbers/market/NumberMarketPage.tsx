@@ -4,6 +4,7 @@ import { useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { plainDigits } from "@/platform/text/plainDigits";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { SearchInput } from "@/ui/forms/SearchInput";
@@ -69,7 +70,7 @@ export default function NumberMarketPage() {
           tab === "buy" ? (
             <BuyTab
               market={data}
-              search={search.trim()}
+              search={plainDigits(search.trim())}
               // Without a tier the sheet leaves the identity check to the server.
               onPick={(row, mode) => setPicked({ listing: { ...row, tier_level: null }, mode })}
             />

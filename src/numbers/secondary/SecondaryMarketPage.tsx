@@ -6,6 +6,7 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { formatUsd } from "@/core/format/usd";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { plainDigits } from "@/platform/text/plainDigits";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Badge } from "@/ui/content/Badge";
@@ -60,7 +61,10 @@ export default function SecondaryMarketPage() {
     ...resalesQuery,
     select: (rows) =>
       rows
-        .filter((row) => row.zumi_number.includes(search.trim()) && (!tier || (row.tier_level ?? 1) === tier))
+        .filter(
+          (row) =>
+            row.zumi_number.includes(plainDigits(search.trim())) && (!tier || (row.tier_level ?? 1) === tier),
+        )
         .sort(sort.compare),
   });
 

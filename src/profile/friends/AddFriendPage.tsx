@@ -6,6 +6,7 @@ import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { plainDigits } from "@/platform/text/plainDigits";
 import { Button } from "@/ui/actions/Button";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
@@ -18,7 +19,7 @@ import { useFriendRequests } from "./useFriendRequests";
 
 const SHORTEST_SEARCH = 6;
 
-const asNumber = (text: string) => text.replace(/\D/g, "").slice(0, 11);
+const asNumber = (text: string) => plainDigits(text).replace(/\D/g, "").slice(0, 11);
 
 export default function AddFriendPage() {
   const t = useText();

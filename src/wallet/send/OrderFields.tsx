@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { plainDigits } from "@/platform/text/plainDigits";
 import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -37,7 +38,7 @@ export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange
             placeholder={t(texts.recipientPlaceholder)}
             value={draft.recipient}
             onChange={({ target }) =>
-              onChange({ ...draft, recipient: target.value.replace(/\D/g, "").slice(0, 11) })
+              onChange({ ...draft, recipient: plainDigits(target.value).replace(/\D/g, "").slice(0, 11) })
             }
           />
         </Field>

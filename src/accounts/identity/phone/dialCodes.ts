@@ -1,3 +1,5 @@
+import { plainDigits } from "@/platform/text/plainDigits";
+
 export const PHONE_DIAL_CODES = [
   { code: "+61", iso: "AU", flag: "🇦🇺", name: "AU" },
   { code: "+86", iso: "CN", flag: "🇨🇳", name: "CN" },
@@ -9,7 +11,7 @@ export const PHONE_DIAL_CODES = [
   { code: "+852", iso: "HK", flag: "🇭🇰", name: "HK" },
 ] as const;
 
-export const digitsOf = (text: string) => text.normalize("NFKC").replace(/\D/g, "");
+export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
 /**
  * The number with its dial code. People type the zero that they dial at home, with which no number of these countries

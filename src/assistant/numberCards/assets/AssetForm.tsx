@@ -2,6 +2,7 @@ import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { useText } from "@/core/language/useText";
+import { plainDigits } from "@/platform/text/plainDigits";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -46,7 +47,11 @@ interface DigitsFieldProps {
 export function DigitsField({ label, onValueChange, ...input }: DigitsFieldProps) {
   return (
     <Field label={label}>
-      <Input inputMode="decimal" onChange={(event) => onValueChange(event.target.value.trim())} {...input} />
+      <Input
+        inputMode="decimal"
+        onChange={(event) => onValueChange(plainDigits(event.target.value.trim()))}
+        {...input}
+      />
     </Field>
   );
 }

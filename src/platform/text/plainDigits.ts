@@ -1,0 +1,11 @@
+const isDigit = (code: number) => /\p{Nd}/u.test(String.fromCodePoint(code));
+
+/** "١٢" and "１２" as "12": an Arabic, Persian or Hindi keyboard may have no other digits. */
+export const plainDigits = (text: string) =>
+  text.normalize("NFKC").replace(/(?!\d)\p{Nd}/gu, (digit) => {
+    const code = digit.codePointAt(0) ?? 0;
+    // The digits of a script follow each other, from zero.
+    let value = 0;
+    while (isDigit(code - value - 1)) value++;
+    return String(value % 10);
+  });
