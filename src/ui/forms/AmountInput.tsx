@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useKitTexts } from "../KitTextsContext";
 import { Input, type InputProps } from "./Input";
-import { keepFigure, readSum } from "./readSum";
+import { asFigure, keepFigure, readSum } from "./readSum";
 import { UNFIT } from "./useLengthLimit";
 
 export interface AmountInputProps extends Omit<InputProps, "type" | "value" | "onChange"> {
@@ -18,8 +18,8 @@ const numberIn = (text: string) => (text === "" ? null : Number(text));
  */
 export function AmountInput({ value, onValueChange, ...input }: AmountInputProps) {
   const texts = useKitTexts();
-  const [typed, setTyped] = useState(value);
-  const shown = numberIn(readSum(typed)) === numberIn(value) ? typed : value;
+  const [typed, setTyped] = useState(() => asFigure(value));
+  const shown = numberIn(readSum(typed)) === numberIn(value) ? typed : asFigure(value);
   const isUnreadable = shown !== "" && readSum(shown) === "";
   return (
     <Input

@@ -7,13 +7,20 @@ import { plainDigits } from "@/platform/text/plainDigits";
 export const keepFigure = (typed: string) =>
   typed.match(/\de[+-]?(?=\d|$)|[\p{Nd}.,．，。٫٬،]/giu)?.join("") ?? "";
 
-/** The number that such a figure stands for, as a plain text; empty if it is none. A comma may be a decimal one. */
-export function readSum(figure: string): string {
+/** As on this device, whose signs the app's own figures have too. */
+const DECIMAL_SIGN = (1.5).toLocaleString().includes(",") ? "," : ".";
+
+/** A plain number as the field shows it. */
+export const asFigure = (sum: string) => sum.replace(".", DECIMAL_SIGN);
+
+/**
+ * The number that such a figure stands for, as a plain text; empty if it is none. "1.250" is a thousand and more where the
+ * app shows it so, and else a little more than one.
+ */
+export function readSum(figure: string, decimalSign = DECIMAL_SIGN): string {
   const plain = plainDigits(figure).replace(/[。٫]/g, ".").replace(/[٬،]/g, ",");
-  const [, whole, decimals = ""] =
-    /^([1-9]\d{0,2}(?:,\d{3})+)(\.\d*)?$/.exec(plain) ??
-    /^([1-9]\d{0,2}(?:\.\d{3})+)(,\d*)$/.exec(plain) ??
-    [];
-  const sum = whole ? whole.replace(/\D/g, "") + decimals.replace(",", ".") : plain.replace(",", ".");
+  const [, groupSign] = /^[1-9]\d{0,2}([.,])(?:\d{2,3}\1)*\d{3}(?:(?!\1)[.,]\d*)?$/.exec(plain) ?? [];
+  const isGrouped = groupSign && (groupSign !== decimalSign || /[.,].*[.,]/.test(plain));
+  const sum = (isGrouped ? plain.replaceAll(groupSign, "") : plain).replace(",", ".");
   return Number.isFinite(Number(sum)) ? sum : "";
 }
