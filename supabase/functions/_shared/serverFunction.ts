@@ -22,7 +22,7 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   platformPort<Name extends keyof Ports>(name: Name): Ports[Name];
   /** This context on the daily budget of whoever the work is for, if that is not the caller. */
   paidBy(payer: Payer): Context;
-  /** `admin` for a call that the sign-in service is to take for one of the caller's network and browser. */
+  /** `admin` for a call that the sign-in service is to count as one of the caller's network. */
   adminForCaller(): BackendClient;
   /** A client under the caller's own row rules. */
   asCaller(): BackendClient;
@@ -167,10 +167,7 @@ function contextOf(name: string, request: Request, runtime: Runtime, payer: Paye
     platformPort: (portName) => meteredPort(runtime, portName, { purpose: name }),
     adminForCaller() {
       const address = addressOf(request, settings);
-      return createStatelessClient(url, serviceKey, {
-        "User-Agent": request.headers.get("user-agent") ?? "",
-        ...(address && { "Sb-Forwarded-For": address }),
-      });
+      return createStatelessClient(url, serviceKey, address ? { "Sb-Forwarded-For": address } : {});
     },
     asCaller: () =>
       createStatelessClient(url, anonKey, {

@@ -12,8 +12,9 @@ export const openSecondSession = userFunction({
   input: z.object({}),
   rateLimit: { calls: 10, seconds: 3600 },
   async handle({ user, sql, admin, adminForCaller, request }) {
-    const [first] = await sql<{ created_at: string }[]>`
-      select created_at::text from auth.sessions
+    const [first] = await sql<{ created_at: string; last_user_agent: string; last_address: string }[]>`
+      select created_at::text, last_user_agent, last_address::text
+      from auth.sessions join private.sign_in_facts using (user_id)
       where id = ${sessionOf(request)} and private.has_just_proved_address(id)`;
     if (!first || !user.email) throw new Refusal("sign_in_too_old", "No mailed link has just signed you in.");
 
@@ -26,9 +27,11 @@ export const openSecondSession = userFunction({
     });
     if (!data.session) throw error;
     const { access_token, refresh_token } = data.session;
+    const { created_at, ...facts } = first;
     // As old as the first, or each could open another, and whoever borrowed one would always have just signed in.
-    await sql`
-      update auth.sessions set created_at = ${first.created_at} where id = ${sessionOfToken(access_token)}`;
+    await sql`update auth.sessions set created_at = ${created_at} where id = ${sessionOfToken(access_token)}`;
+    // Nor did the user sign in from this server.
+    await sql`update private.sign_in_facts set ${sql(facts)} where user_id = ${user.id}`;
     return { data: { access_token, refresh_token } };
   },
 });

@@ -196,8 +196,15 @@ test("nobody who borrowed a session leaves with a password or another session", 
   expect((await openSecond((await createUser()).client)).status).toBe(400);
   await age(10);
   const second = visitorClient();
-  const { data } = await second.auth.setSession((await openSecond(client)).body.data);
-  expect(data.user?.email).toBe(email);
+  const [{ user_id }] = await sql<[{ user_id: string }]>`
+    update private.sign_in_facts set last_user_agent = 'a browser'
+    where user_id = (select id from auth.users where email = ${email}) returning user_id`;
+  await second.auth.setSession((await openSecond(client)).body.data);
+  expect((await second.auth.getUser()).data.user?.id).toBe(user_id);
+  // The recovery quiz asks for it.
+  expect(await sql`select last_user_agent from private.sign_in_facts where user_id = ${user_id}`).toEqual([
+    { last_user_agent: "a browser" },
+  ]);
 
   await age(6);
   await client.auth.refreshSession();
