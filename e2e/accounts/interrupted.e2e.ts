@@ -13,7 +13,14 @@ import { button, press } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
-test("a visitor who links a phone while paying for a vote sees that vote", async ({ open }) => {
+async function loseReply(route: Route) {
+  await route.fetch();
+  await route.abort();
+}
+
+test("a visitor who links a phone while paying for a vote sees that vote, also if a reply was lost", async ({
+  open,
+}) => {
   const star = await createContestant();
   const page = await open(ARENA);
   await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
@@ -28,6 +35,9 @@ test("a visitor who links a phone while paying for a vote sees that vote", async
 
   const digits = freshPhoneDigits();
   await page.getByLabel("Phone number").fill(digits);
+  await page.route("**/auth/v1/otp*", loseReply, { times: 1 });
+  await button(page, "Send code").click();
+  await expect(page.getByText("Send failed")).toBeVisible();
   await button(page, "Send code").click();
   const { code } = await latestMessage(`+61${digits}`);
   await page.getByLabel("Verification code").fill(code ?? "");

@@ -5,7 +5,7 @@ import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { isSyntheticEmail } from "../identifier/syntheticEmail";
-import { resendSignupMail, wasJustMailed } from "../verification/api";
+import { resendSignupMail, wasJustSent } from "../verification/api";
 import { texts as mailTexts } from "../verification/texts";
 import { signInWithPassword } from "./api";
 import { signInRefusals, texts } from "./texts";
@@ -30,7 +30,7 @@ export function useSignIn(
 
   async function sendMailAgain(email: string) {
     const { error } = await resendSignupMail(email);
-    if (error && !wasJustMailed(error)) {
+    if (error && !wasJustSent(error)) {
       return toast.error(t(mailTexts.resendFailed), { description: explainFailure(error) });
     }
     toast.success(t(mailTexts.resent));

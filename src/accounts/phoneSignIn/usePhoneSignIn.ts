@@ -5,7 +5,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { digitsOf, fullNumberOf } from "../identity/phone/dialCodes";
 import { registerAccount } from "../register/registerAccount";
-import { signInByCode } from "../verification/api";
+import { signInByCode, wasJustSent } from "../verification/api";
 import { sendPhoneCode } from "./api";
 import { phoneSignInRefusals, texts } from "./texts";
 
@@ -35,7 +35,7 @@ export function usePhoneSignIn(onDone: () => void, known?: string) {
   async function sendCode() {
     if (digitsOf(draft.phone).length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
     const { error } = await sendPhoneCode(fullNumber, known === undefined);
-    if (error)
+    if (error && !wasJustSent(error))
       return toast.error(t(texts.sendFailed), { description: explainFailure(error, phoneSignInRefusals) });
     edit({ step: "otp" });
     toast.success(t(texts.sent));

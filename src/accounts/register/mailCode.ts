@@ -2,7 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { sessionStore } from "@/platform/deviceStore";
-import { wasJustMailed } from "../verification/api";
+import { wasJustSent } from "../verification/api";
 import { sendEmailCode } from "./api";
 import { keepMailStep } from "./mailStep";
 import { texts } from "./texts";
@@ -13,7 +13,7 @@ export const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
 /** Tells the user what came of it. True when there is a code to enter. */
 export async function mailCode(email: string): Promise<boolean> {
   const { error } = await sendEmailCode(email);
-  if (error && !wasJustMailed(error)) {
+  if (error && !wasJustSent(error)) {
     toast.error(pickText(texts.code.sendFailed), { description: explainFailure(error) });
     return false;
   }

@@ -16,11 +16,11 @@ export function mailedPage(path: string, email: string): string {
 }
 
 /**
- * Whether a mail was refused because the address got one within the last minute, whose link and code still
+ * Whether a mail or text was refused because the same person got one within the last minute, whose link and code still
  * hold. Only the sentence tells this from a used-up quota, for which nothing was sent.
  */
-export const wasJustMailed = ({ code, message }: AuthError) =>
-  code === "over_email_send_rate_limit" && /after \d+ seconds/.test(message);
+export const wasJustSent = ({ code, message }: AuthError) =>
+  /^over_(email|sms)_send_rate_limit$/.test(code ?? "") && /after \d+ seconds/.test(message);
 
 /** Where the link of a sign-up mail leads. It hands the session over to the phone app. */
 export const VERIFIED_PATH = "/auth/verified";

@@ -8,7 +8,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { CardStep } from "../../frame/CardStep";
-import { resendSignupMail, wasJustMailed } from "../../verification/api";
+import { resendSignupMail, wasJustSent } from "../../verification/api";
 import { signUp } from "../api";
 import { keepInviteCode } from "../inviteCode";
 import { newSignupKey } from "../signupKey";
@@ -48,7 +48,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       // Where the backend hid that the address is taken, a refused resend must not give it away.
       if (error && resend.error)
         return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
-    } else if (error && !wasJustMailed(error)) {
+    } else if (error && !wasJustSent(error)) {
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
     registration.show("verify_pending");
