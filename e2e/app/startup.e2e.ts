@@ -5,6 +5,7 @@ import { makePlatformAdmin } from "../../local-backend/testing/features/admins.t
 import { addMessage, createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";
+import { chooseFromMenu, message } from "../fixtures/chat.ts";
 import { contextOptions } from "../fixtures/device.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { readRouteTable } from "../fixtures/routeTable.ts";
@@ -324,7 +325,7 @@ test.describe("in the phone app", () => {
     });
   }
 
-  test("only someone else's message makes a sound, also for a user who signed in after the start", async ({
+  test("only someone else's message in a chat that is not muted makes a sound, also for a user who signed in after the start", async ({
     newPage,
   }) => {
     const [user, friend] = await Promise.all([createUser(), createUser()]);
@@ -359,6 +360,13 @@ test.describe("in the phone app", () => {
     expect(await stored(page, "played")).toBeNull();
     await addMessage(chat, friend, "Theirs");
     await expect.poll(() => stored(page, "played")).toBe("♪");
+
+    await page.getByRole("link", { name: "Messages" }).click();
+    await page.getByRole("link", { name: friend.displayName }).click();
+    await chooseFromMenu(page, "Mute notifications");
+    await addMessage(chat, friend, "Quietly");
+    await expect(message(page, "Quietly")).toBeVisible();
+    expect(await stored(page, "played")).toBe("♪");
   });
 });
 

@@ -4,6 +4,7 @@ import { serverTime } from "../async/serverClock";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { followChatNews, onChatNews } from "../chat/chatNews";
+import { isMuted } from "../chat/mutedChats";
 import { isInAppPath } from "../navigation/inAppPath";
 import dingAddress from "./ding.wav?inline";
 
@@ -25,7 +26,7 @@ interface PushNotificationData {
 function dingOnNewMessages() {
   const ding = onChatNews(async (news) => {
     const isForUser = news.kind === "message" && news.sender_id !== (await currentUserId());
-    if (isForUser && document.visibilityState === "visible") playMessageDing();
+    if (isForUser && !isMuted(news.chat_id) && document.visibilityState === "visible") playMessageDing();
   });
   followChatNews({ feeds: [ding] });
 }

@@ -35,6 +35,7 @@ import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
 import { useForwardedFiles } from "./useForwardedFiles";
 import { useHandOver } from "./useHandOver";
+import { useMuteSwitch } from "./useMuteSwitch";
 import { useTranslateSwitch } from "./useTranslateSwitch";
 
 interface ChatDetailProps {
@@ -50,6 +51,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const navigate = useNavigate();
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
+  const { muted, toggleMute } = useMuteSwitch(chat.conv.id);
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
   const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
@@ -112,7 +114,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         <ChatHeader
           chat={chat}
           burnMode={burnMode}
-          muted={switches.muted}
+          muted={muted}
           translateOn={translateOn}
           assistToggle={<AIAssistToggleButton compact on={aiAssistOn} onClick={toggleAIAssist} />}
           onBack={onBack}
@@ -123,7 +125,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
           onShowAIAssistant={showAssistant}
           onToggleTranslate={toggleTranslate}
           onShowMembers={() => setSheet("members")}
-          onToggleMute={switches.toggleMute}
+          onToggleMute={toggleMute}
           onClearMessages={() => clearHistory(store)}
           onLeaveGroup={leave}
         />

@@ -3,15 +3,12 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { ChatMessage } from "@/core/chat/messages";
 import { pickText } from "@/core/language/text";
-import { useText } from "@/core/language/useText";
 import { openBurnMessage } from "./burning";
 import { texts } from "./texts";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
 export function useChatSwitches() {
-  const t = useText();
   const [burnMode, setBurnMode] = useState(false);
-  const [muted, setMuted] = useState(false);
   const [burnedIds, setBurnedIds] = useState<ReadonlySet<string>>(new Set());
 
   /** A reader has opened the message before; its sender has only seen it. */
@@ -40,11 +37,6 @@ export function useChatSwitches() {
     burnedIds,
     markBurned,
     openBurning,
-    muted,
-    toggleMute() {
-      setMuted(!muted);
-      toast.success(t(muted ? texts.unmuted : texts.muted));
-    },
   };
 }
 
