@@ -15,7 +15,7 @@ import { type Platform, startBinding } from "./api";
 import { refusals, texts } from "./texts";
 import type { Verification } from "./VerificationCard";
 
-const WHATSAPP_NUMBER = /^\+?\d{8,15}$/;
+const WHATSAPP_NUMBER = /^\+?[1-9]\d{7,14}$/;
 
 interface AccountRowProps {
   platform: Platform;
@@ -28,7 +28,8 @@ interface AccountRowProps {
 
 export function AccountRow({ platform, name, account, onCode, onBound }: AccountRowProps) {
   const t = useText();
-  const [number, setNumber] = useState("");
+  const [typed, setTyped] = useState("");
+  const number = typed.replace(/[\s().-]/g, "");
   const messenger = OUTSIDE_PLATFORMS.find((candidate) => candidate.name === platform);
   const isWhatsApp = platform === "whatsapp";
 
@@ -85,8 +86,8 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
             type="tel"
             aria-label={t(texts.whatsAppNumber)}
             placeholder="+61400000000"
-            value={number}
-            onChange={(event) => setNumber(event.target.value)}
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
           />
           <Button type="submit" variant="soft" loading={bind.isPending}>
             {t(texts.sendCode)}

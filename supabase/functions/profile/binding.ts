@@ -55,7 +55,7 @@ export const bindExternalAccount = userFunction({
     if (!standing?.verified) throw new Refusal("kyc_required");
     if (standing.bound) return { already_bound: true as const };
 
-    const sender = platform === "whatsapp" ? whatsapp_number?.match(/^\+?(\d{8,15})$/)?.[1] : null;
+    const sender = platform === "whatsapp" ? whatsapp_number?.match(/^\+?([1-9]\d{7,14})$/)?.[1] : null;
     if (sender === undefined) throw new Refusal("invalid_number");
     const token = await issueBindingCode(sql, user.id, platform, sender);
     const { en, zh } = INSTRUCTIONS[platform];

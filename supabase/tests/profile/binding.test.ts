@@ -34,7 +34,7 @@ test("a WhatsApp code needs the identity check, and counts only from the typed n
   expect(await bind(user, request)).toEqual({ already_bound: true });
 });
 
-test("a code works once and not after its time, and takes no account from another user", async () => {
+test("a code works once and not after its time, and takes no account from another user until that sends “unlink”", async () => {
   const [first, second] = await Promise.all([createUser(), createUser()]);
   const account = randomUUID();
   const token = await tokenOf(first, "line");
@@ -47,6 +47,10 @@ test("a code works once and not after its time, and takes no account from anothe
   await sendBindingCode("line", randomUUID(), late);
 
   expect([await boundIds(first), await boundIds(second)]).toEqual([[account], []]);
+
+  await sendBindingCode("line", account, "Unlink");
+  await sendBindingCode("line", account, await tokenOf(second, "line"));
+  expect([await boundIds(first), await boundIds(second)]).toEqual([[], [account]]);
 });
 
 test("an outside account that sent five wrong codes is ignored for an hour", async () => {
