@@ -14,6 +14,13 @@ const keptTranslations = (page: Page) =>
     return kept.map(([, value]) => value).join();
   });
 
+/** As if the page's tab were left for another one, or came back. */
+const turnAway = (page: Page, hidden: boolean) =>
+  page.evaluate((hidden) => {
+    Object.defineProperty(document, "hidden", { configurable: true, value: hidden });
+    document.dispatchEvent(new Event("visibilitychange"));
+  }, hidden);
+
 test("a chat is translated once: it opens in the reader's language, and what goes takes its translation along", async ({
   newPage,
 }) => {
@@ -61,7 +68,11 @@ test("a chat is translated once: it opens in the reader's language, and what goe
 
   const benPage = await newPage({ user: ben });
   await benPage.goto(`/chat/${id}`);
+  await turnAway(page, true);
   await send(benPage, "晚上吃什么");
+  await expect(message(page, "晚上吃什么")).toBeAttached();
+  expect(asked).toBe(0);
+  await turnAway(page, false);
   await expect(message(page, "[en] 晚上吃什么")).toBeVisible();
   expect(asked).toBe(1);
 

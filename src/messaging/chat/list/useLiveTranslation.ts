@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
@@ -17,6 +17,11 @@ const isTranslatable = ({ content_type, content }: ChatMessage) =>
 /** A text that its reader could not even spell out. A Chinese one may well hold Latin letters. */
 const UNREADABLE = { en: /[^\P{L}\p{Script=Latin}]/u, zh: /^(?!.*\p{Script=Han}).*\p{L}/su };
 
+function followEyes(onChange: () => void) {
+  document.addEventListener("visibilitychange", onChange);
+  return () => document.removeEventListener("visibilitychange", onChange);
+}
+
 /**
  * Gives another person's text in the reader's language, if that differs, and null while nothing else can be read.
  * A failed translation is tried again at a later change.
@@ -33,11 +38,13 @@ export function useLiveTranslation(
   const outages = useObservable(reads);
   useObservable(lasting);
   useObservable(fleeting);
+  // A busy group may stand in a tab to which nobody ever returns, and each text is paid for.
+  const isInView = useSyncExternalStore(followEyes, () => !document.hidden);
   const translationsFor = (message: ChatMessage) => (isBurnMessage(message) ? fleeting : lasting);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: asking again at every answer would repeat what fails
   useEffect(() => {
-    if (!enabled) return;
+    if (!enabled || !isInView) return;
     // The newest first: they are the ones in view.
     for (const message of messages.toReversed()) {
       if (message.sender_id === me || !isTranslatable(message)) continue;
@@ -47,7 +54,7 @@ export function useLiveTranslation(
         .ask(writtenText(message), "auto", target)
         .then((translated) => translated === null && failures.set(attempt, Date.now()));
     }
-  }, [messages, enabled, target, outages]);
+  }, [messages, enabled, isInView, target, outages]);
 
   return (message) => {
     if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
