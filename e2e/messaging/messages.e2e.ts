@@ -74,10 +74,16 @@ test("a chat started by number appears in the other's open list, and is found ag
 
   await row.hover();
   await row.getByRole("button", { name: "Delete conversation" }).click();
+  await addMessage(chat, ann, "Or at one?");
+  await button(benPage, "Delete").click();
+  await expect(benPage.getByText("Not deleted")).toBeVisible();
+  await expect(row).toContainText("Or at one?");
+  await row.hover();
+  await row.getByRole("button", { name: "Delete conversation" }).click();
   await button(benPage, "Delete").click();
   await expect(row).toBeHidden();
   await annPage.goBack();
-  await expect(rowOf(annPage, "Lunch at noon?")).toBeVisible();
+  await expect(rowOf(annPage, "Or at one?")).toBeVisible();
 
   await startConversation(benPage, "New Chat");
   await pickByNumber(benPage, ann.zumiNumber);

@@ -6,9 +6,18 @@ import { deleteMembership } from "../chat/api";
 import { deviceCopyOf } from "../chat/timeline/deviceCopy";
 import { discardOutgoing } from "../send/outgoingMessages";
 import type { AIThreads } from "../threads/aiThread";
+import { readListedChats } from "./api";
+import type { ChatListRow } from "./chatRows";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
 import { dropChatRow } from "./useChatRows";
+
+/** A direct chat that comes back does so without what was written before, also if that has never been seen. */
+async function hasNews({ id, type, last_message_at }: ChatListRow): Promise<boolean> {
+  if (type === "group") return false;
+  const [present] = await readListedChats([id]).catch(() => []);
+  return present?.unread === true && present.last_message_at !== last_message_at;
+}
 
 /** Asks first. An AI thread is deleted; of a chat, only the user's own membership. */
 export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
@@ -24,6 +33,8 @@ export async function deleteListedConversation(item: MessagesListItem, userId: s
   if (!confirmed) return;
 
   const { id } = item.raw;
+  if (item.kind === "chat" && (await hasNews(item.raw)))
+    return void toast.message(pickText(texts.notDeleted));
   const { error } = await (item.kind === "ai"
     ? threads.deleteThread(id)
     : deleteMembership({ conversation_id: id, user_id: userId }));

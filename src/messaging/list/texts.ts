@@ -42,5 +42,9 @@ export const texts = {
   cancel: { en: "Cancel", zh: "取消" },
   delete: { en: "Delete", zh: "删除" },
   deleted: { en: "Deleted", zh: "已删除" },
+  notDeleted: {
+    en: "Not deleted: a new message has just come. Look at it first.",
+    zh: "未删除：刚收到新消息，请先查看",
+  },
   deleteFailed: (message: string) => ({ en: `Delete failed: ${message}`, zh: `删除失败：${message}` }),
 };
