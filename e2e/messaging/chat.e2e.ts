@@ -281,6 +281,21 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
   }
 });
 
+test("a picture burns as well, and not before its reader's device has it", async ({ open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const [annPage, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await button(annPage, "Burn after reading").click();
+  await benPage.route("**/object/public/task-materials/**", (route) => route.abort(), { times: 1 });
+  await pick(annPage, "Photos", PHOTO);
+  await press(benPage, "Tap to view · burns after read");
+  await expect(benPage.getByText("No connection")).toBeVisible();
+
+  await press(benPage, "Tap to view · burns after read");
+  await expect(history(benPage).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
+  for (const page of [annPage, benPage]) await expect(page.getByText("No messages yet")).toBeVisible();
+  expect((await storedMessages(id))[0]?.deleted_at).toBeTruthy();
+});
+
 test("a cleared chat is empty on each of the user's devices, and whole for the other", async ({ open }) => {
   const { ann, ben, id, path } = await twoInAChat();
   await addMessage(id, ben, "Old news");

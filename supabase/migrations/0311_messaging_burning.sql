@@ -76,6 +76,8 @@ grant execute on function public.open_burn_message to authenticated;
 create index unread_burn_messages on public.chat_messages (created_at)
   where deleted_at is null and (burn or content like '🔥%');
 
+create index on public.chat_messages (deleted_at) where deleted_at is not null;
+
 create function private.end_burn_messages() returns void
 language sql set search_path = '' as $$
   update public.chat_messages as message set deleted_at = now()

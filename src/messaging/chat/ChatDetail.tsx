@@ -70,7 +70,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
   useHandOver(chat.conv.id, chat.me, handleSend);
-  useForwardedFiles(chat);
+  useForwardedFiles(chat, burnMode);
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
 

@@ -37,7 +37,7 @@ export function ChatFooter({
 }: ChatFooterProps) {
   const t = useText();
   const { lang } = useLanguage();
-  const pickers = useFilePickers(chat, timeline);
+  const pickers = useFilePickers(chat, timeline, burnMode);
   const { handleComposerAction, dialogs } = useComposerActions({
     chat,
     timeline,

@@ -1,10 +1,24 @@
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
+import { ownMedia } from "@/core/backend/ownMedia";
+import type { ChatMessage } from "@/core/chat/messages";
 
 /** What this page has opened, each under the key by which the backend knows a repeated request. */
 const openings = new Map<string, string>();
 
 export const isOpenedHere = (id: string) => openings.has(id);
+
+/** Fetches a message's picture, which would otherwise burn while it loads. False when it cannot be had. */
+export async function fetchPicture({ media_url }: ChatMessage): Promise<boolean> {
+  const address = ownMedia(media_url);
+  if (!address) return true;
+  const picture = new Image();
+  picture.src = address;
+  return picture.decode().then(
+    () => true,
+    () => false,
+  );
+}
 
 /** Burns a message for this user, on every device. False when another of them was faster. */
 export async function openBurnMessage(id: string) {

@@ -1,9 +1,10 @@
 import { useCallback, useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { refusal } from "@/core/backend/outcome";
 import type { ChatMessage } from "@/core/chat/messages";
 import { pickText } from "@/core/language/text";
-import { openBurnMessage } from "./burning";
+import { fetchPicture, openBurnMessage } from "./burning";
 import { texts } from "./texts";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
@@ -20,7 +21,9 @@ export function useChatSwitches() {
   /** True when the message may be shown now. */
   const openBurning = useCallback(
     async (message: ChatMessage) => {
-      const { data: isOpen, error } = await openBurnMessage(message.id);
+      const { data: isOpen, error } = (await fetchPicture(message))
+        ? await openBurnMessage(message.id)
+        : { data: null, error: refusal("NETWORK_ERROR") };
       if (error) toast.error(explainFailure(error));
       else if (!isOpen) {
         toast(pickText(texts.burned));

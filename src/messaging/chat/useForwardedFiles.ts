@@ -7,7 +7,7 @@ import type { OpenChat } from "./openChat";
 import { texts } from "./texts";
 
 /** Offers to send the files that the user has shared to this chat. A text waits in the composer instead. */
-export function useForwardedFiles(chat: OpenChat): void {
+export function useForwardedFiles(chat: OpenChat, burnMode: boolean): void {
   const t = useText();
 
   const offer = useEffectEvent(async () => {
@@ -18,7 +18,7 @@ export function useForwardedFiles(chat: OpenChat): void {
     await forgetForwardedFiles(chat.me);
     if (!agreed) return;
     const { sendFile } = senderOf(chat.conv.id, chat.me);
-    for (const file of files) void sendFile(file, file.type.startsWith("image/"));
+    for (const file of files) void sendFile(file, file.type.startsWith("image/"), burnMode);
   });
   useEffect(() => void offer(), []);
 }

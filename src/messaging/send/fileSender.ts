@@ -26,8 +26,8 @@ export function createFileSender(chat: SendingChat) {
       for (const { message } of chat.listed("unsent").filter(carriesFile)) void deliverFile(message);
     },
 
-    async send(file: File, isPicture: boolean): Promise<void> {
-      const message = { ...chat.newMessage(null), ...(await describeFile(file, isPicture)) };
+    async send(file: File, isPicture: boolean, burn: boolean): Promise<void> {
+      const message = { ...chat.newMessage(null), burn, ...(await describeFile(file, isPicture)) };
       await deliverFile(putOutgoingFile(message, file));
     },
   };

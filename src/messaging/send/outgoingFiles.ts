@@ -1,3 +1,4 @@
+import { isBurnMessage } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { dropKeptFile, keepFile, readKeptFiles } from "@/platform/keptFiles";
 import { type OutgoingMessage, outgoingMessages, putOutgoing, takeOutgoing } from "./outgoingMessages";
@@ -22,9 +23,11 @@ function list({ status, ...outgoing }: OutgoingMessage, file: File): ChatMessage
 }
 
 export function putOutgoingFile(message: ChatMessage, file: File): ChatMessage {
-  keepFile(KEPT_FILES, message.id, file).catch((error) =>
-    console.warn("[messaging/send] the device did not keep a file:", error),
-  );
+  if (!isBurnMessage(message)) {
+    keepFile(KEPT_FILES, message.id, file).catch((error) =>
+      console.warn("[messaging/send] the device did not keep a file:", error),
+    );
+  }
   return list({ message, status: "sending" }, file);
 }
 

@@ -1,3 +1,4 @@
+import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import type { ChatConversation } from "@/core/chat/conversations";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import type { Text } from "@/core/language/text";
@@ -38,6 +39,12 @@ export interface Send extends Posting {
 export type SendStep = (send: Send) => boolean | Promise<boolean>;
 
 export type MessageBody = Omit<NewChatMessage, "conversation_id" | "sender_id">;
+
+/** What every message of the user's own has, whatever it holds. Nothing burns in the chat with My AI. */
+export function ownRow({ id, burnMode, conv }: Posting) {
+  const burn = burnMode && conv.kind !== "my_ai";
+  return { id, burn, burn_ttl_seconds: burn ? BURN_TTL_SECONDS : null };
+}
 
 export async function post({ conv, me, onStored }: Posting, body: MessageBody, deadline?: AbortSignal) {
   const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me }, deadline);

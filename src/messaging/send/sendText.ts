@@ -2,11 +2,10 @@ import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
-import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
-import { type Posting, post, type Send, type SendStep } from "./sendContext";
+import { ownRow, type Posting, post, type Send, type SendStep } from "./sendContext";
 import { answerCrisis } from "./steps/answerCrisis";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
@@ -58,12 +57,10 @@ export async function storeText(
   send: Posting,
   check?: ReturnType<typeof checkCompliance>,
 ): Promise<Delivery> {
-  const isForPeople = send.conv.kind !== "my_ai";
-  if (isForPeople && (await isRefused(send, check))) return "refused";
+  if (send.conv.kind !== "my_ai" && (await isRefused(send, check))) return "refused";
 
-  const burning = { burn: send.burnMode, burn_ttl_seconds: send.burnMode ? BURN_TTL_SECONDS : null };
-  const body = { id: send.id, content: send.text, content_type: "text" as const };
-  const { error } = await post(send, isForPeople ? { ...body, ...burning } : body, send.deadline);
+  const body = { ...ownRow(send), content: send.text, content_type: "text" as const };
+  const { error } = await post(send, body, send.deadline);
   return error ? reportFailure(send, error) : "stored";
 }
 

@@ -1,7 +1,7 @@
 import { textForms } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { fileOf } from "./outgoingFiles";
-import { type Posting, post } from "./sendContext";
+import { ownRow, type Posting, post } from "./sendContext";
 import { type Delivery, reportFailure } from "./sendText";
 import { uploadFile } from "./uploadFile";
 
@@ -31,12 +31,11 @@ export async function storeFile(send: Posting, message: ChatMessage, file: File)
   if (!fileOf(message.id)) return "refused";
   if (error) return reportFailure(send, error);
 
-  const { id, metadata } = message;
-  const { error: refusal } = await post(
-    send,
-    isPicture
-      ? { id, content_type: "image", content: null, media_url: url, metadata }
-      : { id, content_type: "text", content: textForms.file(file.name, url) },
-  );
+  const { error: refusal } = await post(send, {
+    ...ownRow(send),
+    ...(isPicture
+      ? { content_type: "image", content: null, media_url: url, metadata: message.metadata }
+      : { content_type: "text", content: textForms.file(file.name, url) }),
+  });
   return refusal ? reportFailure(send, refusal) : "stored";
 }

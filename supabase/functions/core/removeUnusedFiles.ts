@@ -14,7 +14,13 @@ export const removeUnusedFiles = jobFunction({
       )`;
     const buckets = await sql<{ bucket_id: string; names: string[] }[]>`
       select bucket_id, (array_agg(name))[:${FILES_PER_CALL}] as names
-      from private.file_uses where uses <= 0 group by bucket_id`;
+      from private.file_uses as known
+      where uses <= 0 and not exists (
+        -- Whoever has just opened a burn message still follows its link.
+        select from public.chat_messages
+        where deleted_at > now() - interval '1 minute' and strpos(content, known.name) > 0
+      )
+      group by bucket_id`;
     for (const { bucket_id, names } of buckets) {
       const { error } = await admin.storage.from(bucket_id).remove(names);
       if (error) throw error;

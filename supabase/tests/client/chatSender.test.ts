@@ -190,7 +190,7 @@ test("a file goes beside the texts, waits out an outage, and is stored once", as
   const chatId = await createDirectChat(ann, ben);
   const sender = await openSender(chatId, ann.id);
   lose("reply", "plan.txt");
-  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false);
   expect(outgoingMessages.get()).toMatchObject([{ status: "unsent", message: { content: "📎 plan.txt" } }]);
 
   vi.stubGlobal("fetch", realFetch);
@@ -205,7 +205,11 @@ test("a long upload holds no text back", async () => {
   const chatId = await createDirectChat(ann, ben);
   const sender = await openSender(chatId, ann.id);
   const release = holdBack("/storage/v1/object/");
-  const uploaded = sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+  const uploaded = sender.sendFile(
+    new File(["Meet at nine"], "plan.txt", { type: "text/plain" }),
+    false,
+    false,
+  );
   await sender.send("The plan follows", false);
   expect(await contents(chatId)).toEqual(["The plan follows"]);
   release();
@@ -225,7 +229,7 @@ test.each(["arrives", "breaks off"])(
       if (end === "breaks off") throw new TypeError("fetch failed");
       return realFetch(input, init);
     });
-    await sender.sendFile(new File(["I quit"], "notice.txt", { type: "text/plain" }), false);
+    await sender.sendFile(new File(["I quit"], "notice.txt", { type: "text/plain" }), false, false);
     expect(outgoingMessages.get()).toEqual([]);
     expect(await contents(chatId)).toEqual([]);
   },
@@ -323,7 +327,7 @@ test("a file that is refused because its sender's session has ended waits for th
   const chatId = await createDirectChat(ann, ben);
   const sender = await openSender(chatId, ann.id);
   await sql`delete from auth.sessions where user_id = ${ann.id}`;
-  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false);
 
   await supabase.auth.signInWithPassword(ann);
   sender.resume();
@@ -345,7 +349,7 @@ test.each([
       return reply;
     });
     if (kind === "a text") await sender.send("Hi", false);
-    else await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+    else await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false);
     const waiting = outgoingMessages.get().filter(({ message }) => message.conversation_id === chatId);
     expect(waiting).toMatchObject([{ status: "unsent", message: { sender_id: ann.id } }]);
 

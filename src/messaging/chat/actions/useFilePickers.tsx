@@ -23,7 +23,7 @@ function kindOf({ type }: File, picker: Picker) {
 }
 
 /** A picked file becomes a message or, while a task that takes materials runs, one of its materials. */
-export function useFilePickers(chat: OpenChat, timeline: Timeline) {
+export function useFilePickers(chat: OpenChat, timeline: Timeline, burnMode: boolean) {
   const t = useText();
   const tasks = useTaskMode();
   const task = tasks.currentTask;
@@ -36,7 +36,7 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline) {
   const uploadFrom = (picker: Picker) => (file: File) => {
     const kind = kindOf(file, picker);
     if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
-    else void senderOf(chat.conv.id, chat.me).sendFile(file, kind === "image");
+    else void senderOf(chat.conv.id, chat.me).sendFile(file, kind === "image", burnMode);
   };
   const choosers = {
     photo: useFileChooser({ accept: "image/*" }, uploadFrom("photo")),
