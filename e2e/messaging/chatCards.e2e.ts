@@ -73,9 +73,10 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
     select ${myAI}, ${user.id}, 'line_notification', '{"line_user_id":"U-old","text":"Old"}',
       now() - interval '5 days'
     from generate_series(1, 500)`;
-  await line.receive(contact, "Tea on Friday?");
 
   const page = await open("/home/messages", { user });
+  await expect(page.getByText("1 contact · Old")).toBeVisible();
+  await line.receive(contact, "Tea on Friday?");
   await expect(page.getByText("2 contacts · Tea on Friday?")).toBeVisible();
   await page.getByRole("link", { name: "LINE" }).click();
   await page.getByRole("button", { name: "LINE · X9AB Tea on Friday?" }).click();

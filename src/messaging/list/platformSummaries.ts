@@ -1,6 +1,10 @@
 import { queryOptions, skipToken, useQuery } from "@tanstack/react-query";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { useExpectedRows } from "@/core/cache/useExpectedRows";
+import { useChatNewsChannel } from "@/core/chat/chatNews";
+import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
+import { onOutsideNews } from "../outside/onOutsideNews";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { shortened } from "../outside/shortened";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
@@ -71,7 +75,14 @@ const PLATFORMS = [...OUTSIDE_PLATFORMS, "email"] as const;
 
 /** One summary for each outside platform that the user has linked. They never hold up the list, nor push it down. */
 export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
-  const { data } = useQuery({ ...platformSummariesQuery(userId), enabled: useFirstScreenShown() });
+  const query = platformSummariesQuery(userId);
+  const { data } = useQuery({ ...query, enabled: useFirstScreenShown() });
+  const reload = () => data?.length && void reloadQueries(query.queryKey);
+  useRealtime(useChatNewsChannel(), {
+    private: true,
+    feeds: [onOutsideNews(userId, reload)],
+    onSync: reload,
+  });
   const names = useExpectedRows("platform_summaries", data?.map(summaryName));
   return (
     data ??

@@ -3,7 +3,7 @@ import { useRef } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { onChatNews, useChatNewsChannel } from "@/core/chat/chatNews";
+import { useChatNewsChannel } from "@/core/chat/chatNews";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -17,6 +17,7 @@ import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/at
 import { unsentTextOf } from "../../composer/unsentText";
 import { entriesQuery, pushReply } from "../api";
 import { threadWith } from "../entries";
+import { onOutsideNews } from "../onOutsideNews";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
@@ -40,7 +41,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const reload = () => reloadQueries(options.queryKey);
   useRealtime(useChatNewsChannel(), {
     private: true,
-    feeds: [onChatNews((news) => news.kind === "message" && news.sender_id === userId && reload())],
+    feeds: [onOutsideNews(userId, reload)],
     onSync: reload,
   });
 
