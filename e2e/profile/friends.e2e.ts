@@ -26,7 +26,7 @@ test("a phone's contacts are matched, and “All added” waits until all are", 
   // Dad stands there as one dials him at home.
   const dadsPhone = (await givePhone(dad)).replace(/^61/, "0");
   const contacts = [
-    { name: { display: "Mum" }, phones: [{ number: `+ ${await givePhone(mum)}` }, { number: "112" }] },
+    { name: { display: "Mum" }, phones: [{ number: `00 ${await givePhone(mum)}` }, { number: "112" }] },
     { name: { given: "Dad" }, phones: [{ number: dadsPhone }] },
   ];
   const page = await newPage({ user });

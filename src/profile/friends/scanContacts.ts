@@ -6,9 +6,13 @@ import { matchContacts, type Person, readOwnPhone } from "./api";
 /** Anything shorter is a service's short code. */
 const FEWEST_DIGITS = 7;
 
-/** As it stands there, and as it is dialled from abroad: people note the numbers of their own country without its code. */
+/**
+ * As it stands there, and as it is dialled from abroad: people note the numbers of their own country without its code,
+ * and others with two zeros for the plus.
+ */
 function readingsOf(number: string, dialCode: string | undefined): Set<string> {
-  const readings = [number, dialCode ? fullNumberOf(dialCode, number) : number];
+  const written = number.trim().replace(/^00/, "+");
+  const readings = [written, dialCode ? fullNumberOf(dialCode, written) : written];
   return new Set(readings.map(digitsOf).filter((digits) => digits.length >= FEWEST_DIGITS));
 }
 
