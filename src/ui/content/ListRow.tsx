@@ -49,12 +49,13 @@ export function ListRow({
   className,
 }: ListRowProps) {
   const lines = truncate ? "block truncate" : "wrap-anywhere block text-pretty";
+  // Beside a value, a number in large type, or the room for a word, moves that to a line of its own.
+  const pushes = value != null && !truncate;
   const content = (
     <>
       {icon ? <IconTile icon={icon} tone={tone} /> : leading}
-      {/* Of a number in large type beside a value, which then moves to a line of its own. Else nothing may push. */}
-      <span className={clsx("flex-1", value == null || truncate ? "min-w-0" : "min-w-min")}>
-        <span className={clsx(lines, "font-medium")}>{title}</span>
+      <span className={clsx("flex-1", pushes ? "min-w-min" : "min-w-0")}>
+        <span className={clsx(lines, "font-medium", pushes && "min-w-18")}>{title}</span>
         {description && <span className={clsx(lines, "text-muted text-sm")}>{description}</span>}
       </span>
       {value != null && (

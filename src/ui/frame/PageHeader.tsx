@@ -44,7 +44,7 @@ export function PageHeader({
   return (
     <header
       className={clsx(
-        "flex min-h-14 shrink-0 items-center gap-2 px-4 py-1.5 in-data-frame-has-back:min-h-16 in-data-frame-has-back:py-0",
+        "flex min-h-14 shrink-0 flex-wrap content-center items-center gap-x-2 px-4 py-1.5 in-data-frame-has-back:min-h-16 in-data-frame-has-back:py-0",
         className,
       )}
     >
@@ -58,7 +58,8 @@ export function PageHeader({
         />
       )}
       {leading}
-      <div className="min-w-0 flex-1">
+      {/* With large text, wide actions move below the title before they leave it only a few letters. */}
+      <div className="min-w-18 flex-1">
         {title && (
           <h1
             className={clsx(
@@ -74,7 +75,9 @@ export function PageHeader({
       </div>
       {actions && (
         // The picture of a last icon button, and not its invisible edge, ends where the content does.
-        <div className="flex shrink-0 items-center gap-1 has-[>[title]:last-child]:-mr-1.5">{actions}</div>
+        <div className="ml-auto flex shrink-0 items-center gap-1 has-[>[title]:last-child]:-mr-1.5">
+          {actions}
+        </div>
       )}
     </header>
   );
