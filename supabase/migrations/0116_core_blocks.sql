@@ -78,7 +78,9 @@ begin
   if private.has_blocked(p_recipient_id, p_sender_id) then
     raise 'blocked_by_recipient';
   elsif exists (select from auth.users where id = p_recipient_id and banned_until > now()) then
-    raise 'recipient_closed';
+    -- Whoever invites several has to know whom to leave out.
+    raise 'recipient_closed' using detail = coalesce(
+      (select display_name from public.user_profiles where user_id = p_recipient_id), '');
   end if;
 end;
 $$;

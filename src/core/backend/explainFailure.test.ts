@@ -27,6 +27,8 @@ test.each<[unknown, string, string]>([
     "2031年3月1",
   ],
   [{ code: "RATE_LIMITED", message: "" }, "later", "稍后"],
+  [{ code: "recipient_closed", message: "", details: "Wei" }, "Wei's account is closed", "Wei的账号已被关闭"],
+  [{ code: "recipient_closed", message: "" }, "This person's account", "对方的账号"],
   [{ code: "", message: "TypeError: Failed to fetch" }, ...offline],
   [{ message: "<html>502 Bad Gateway</html>" }, ...offline],
   [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],

@@ -59,7 +59,6 @@ const TECHNICAL: RefusalWords = {
   NO_ROWS: { en: "Nothing was changed. Reload and try again.", zh: "未能更改，请刷新后重试" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting contact from you.", zh: "对方已拒绝与你联系" },
-  recipient_closed: { en: "This person's account is closed.", zh: "对方的账号已被关闭" },
   too_many_files: {
     en: "You have uploaded very much today. You can go on tomorrow.",
     zh: "你今天上传的内容过多，请明天再继续。",
@@ -136,6 +135,11 @@ const tooManyUntil = (end: string): Text => ({
   zh: `短时间内添加过多，请于 ${momentOf(end, "zh-CN")} 后继续。`,
 });
 
+const accountClosed = (name = ""): Text => ({
+  en: `${name || "This person"}'s account is closed.`,
+  zh: `${name || "对方"}的账号已被关闭`,
+});
+
 /**
  * Why something failed, in the reader's language: what a screen shows in place of `error.message`.
  * `words` are the feature's own, and go before the general ones. A screen that has one language for every
@@ -148,6 +152,7 @@ export function explainFailure(
 ): string {
   const { code = "", message, details } = readFailure(error);
   if (code === "account_on_hold") return onHoldUntil(details)[side];
+  if (code === "recipient_closed") return accountClosed(details)[side];
   const known = words[code] ?? TECHNICAL[code] ?? (isDatabaseFault(code) ? WENT_WRONG : undefined);
   if (known) return known[side];
   if (code === "RATE_LIMITED" && details) return tooManyUntil(details)[side];

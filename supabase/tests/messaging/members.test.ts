@@ -65,7 +65,7 @@ test("two users get one direct chat, however they race, and get it back after de
 });
 
 test("a group is made whole or not at all", async () => {
-  const [ann, ben] = await fourUsers();
+  const [ann, ben, cat] = await fourUsers();
   const create = (group: object) =>
     callFunction(ann.client, "create-group-conversation", {
       title: "Trip",
@@ -82,6 +82,9 @@ test("a group is made whole or not at all", async () => {
   ] as const) {
     expect((await create(group)).body.error.code).toBe(code);
   }
+  await sql`update auth.users set banned_until = now() + interval '1 day' where id = ${cat.id}`;
+  const { error } = (await create({ memberUserIds: [ben.id, cat.id] })).body;
+  expect(error, "whom to leave out").toMatchObject({ code: "recipient_closed", details: cat.displayName });
   expect((await ann.client.from("chat_list").select()).data).toEqual([]);
 
   const { body } = await create({ memberUserIds: [ben.id, ann.id, ben.id] });
