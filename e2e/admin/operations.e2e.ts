@@ -131,6 +131,7 @@ test("an operator approves an institution and a nomination, and grants a level",
   await expect((await findCard(page, next.id)).getByRole("button", { name: "Approve" })).toBeEnabled();
   await openTab(page, "Grant");
   await page.getByLabel("Target Zumi number").fill(applicant.zumiNumber);
+  await expect(page.getByText(applicant.displayName)).toBeVisible();
   await page.getByLabel("Country (optional").fill("chin");
   await page.getByRole("button", { name: /CN China/ }).click();
   await press(page, "Confirm grant");

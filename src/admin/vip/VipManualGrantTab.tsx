@@ -1,6 +1,8 @@
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
 import { VIP_LEVEL_ORDER, type VipLevel } from "@/core/identity/vipLevels";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
@@ -25,6 +27,7 @@ const EMPTY_GRANT = { number: "", level: "v" as VipLevel, country: "", reason: "
 export function VipManualGrantTab() {
   const t = useConsoleText();
   const { draft, edit } = useDraft(EMPTY_GRANT);
+  const name = useQuery(typedNumberQuery(draft.number)).data?.display_name;
   const [lastChange, setLastChange] = useState<LevelChange | null>(null);
   const grant = useConsoleDeed(levelGrant(), {
     done: grantTexts.granted,
@@ -39,7 +42,7 @@ export function VipManualGrantTab() {
     if (
       await confirm({
         title: t(grantTexts.question(draft.number, target)),
-        description: t(grantTexts.audited),
+        description: [name, t(grantTexts.audited)].filter(Boolean).join(" · "),
         confirmLabel: t(grantTexts.grantNow),
       })
     )
@@ -51,7 +54,7 @@ export function VipManualGrantTab() {
       <Form onSubmit={submit}>
         <p className="text-muted text-sm">⚠️ {t(grantTexts.warning)}</p>
         <FieldPair>
-          <Field label={t(grantTexts.number)}>
+          <Field label={t(grantTexts.number)} hint={name}>
             <Input
               placeholder="2115xxxxxxx"
               inputMode="numeric"
