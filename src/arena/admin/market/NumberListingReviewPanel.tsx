@@ -63,7 +63,7 @@ function ListingCard({ listing }: { listing: Listing }) {
 
   return (
     <Card role="group" aria-label={zumi_number} className="flex flex-col gap-3">
-      <div className="flex items-start justify-between gap-3">
+      <div className="flex flex-wrap items-start justify-between gap-x-3">
         <div>
           <p className="font-mono font-semibold">Zumi:{zumi_number}</p>
           <p className="text-muted text-xs">{formatDate(created_at ?? "", "date")}</p>
