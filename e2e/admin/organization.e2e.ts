@@ -54,6 +54,10 @@ test("a verified user founds an organisation and gives a member two permissions"
   await press(membersPage, "Leave organization");
   await press(membersPage.getByRole("alertdialog"), "Leave organization");
   await expect(membersPage).toHaveURL("/home/profile");
+  await press(page, "Remove");
+  await press(page.getByRole("alertdialog"), "Remove");
+  await expect(page.getByText("This user is no longer a member.")).toBeVisible();
+  await expect(page.getByText("No sub-roles yet")).toBeVisible();
 
   await page.goto("/home/admin/org");
   await expect(page.getByRole("link", { name: /^Tidewater/ })).toBeVisible();

@@ -1,8 +1,6 @@
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import type { Text } from "@/core/language/text";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -20,9 +18,8 @@ export function useOrgChange<Order = void>(
     mutationFn: run,
     onError(error) {
       toast.error(explainFailure(error, refusals));
-      // Someone else has changed the page, or a change was stored whose reply was lost.
-      if (failureCode(error) === "changed_meanwhile" || leavesOutcomeUnknown(error))
-        void reloadOrganization();
+      // Someone else may have changed the page, or a change was stored whose reply was lost.
+      void reloadOrganization();
     },
     async onSuccess() {
       toast.success(t(done));
