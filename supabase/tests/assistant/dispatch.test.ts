@@ -90,7 +90,7 @@ test("a bare answer completes the request that My AI asked about", async () => {
       intent: "assets.number.list_for_sale",
       result: { params: { zumi_number: number, price_usd: 300 } },
     });
-  for (const answer of ["thanks", "not the first one", "不要第二个"])
+  for (const answer of ["thanks", "not the first one", "keep the first one", "不要第二个"])
     expect(await dispatch(user.client, answer, { sessionId }), answer).toMatchObject({
       intent: "unknown.fallback",
     });

@@ -15,9 +15,9 @@ const PLACES = [
   })),
 ];
 
-/** "Not the first one" chooses nothing. */
+/** "Not the first one" and "keep the first one" choose nothing. */
 const PASSED_OVER =
-  /(?:\bnot\b|n't\b|\bexcept\b|不[是要卖买]|(?<![特分级类告区])别(?!人|的)|除了)[^,.;，。；]*/g;
+  /(?:\bnot\b|n't\b|\bexcept\b|\bkeep\b|留|不[是要卖买]|(?<![特分级类告区])别(?!人|的)|除了)[^,.;，。；]*/g;
 
 const looksFor = mentions("find|search|show|look|any|[找搜查]|有没有");
 
