@@ -35,8 +35,9 @@ export async function issueBindingCode(
 export async function redeemBindingCode(sql: ISql, { platform, contact, text }: MessengerText) {
   const sender = platform === "whatsapp" ? contact.replace(/^\+/, "") : contact;
   if (UNLINK.test(text.trim())) {
-    await sql`delete from user_external_accounts where platform = ${platform} and external_id = ${sender}`;
-    return ANSWERS.unlinked;
+    const freed = await sql`
+      delete from user_external_accounts where platform = ${platform} and external_id = ${sender} returning id`;
+    return freed.length > 0 ? ANSWERS.unlinked : null;
   }
   const codeDigest = await digest(text.trim().toUpperCase());
   const [{ outcome }] = await sql<[{ outcome: keyof typeof ANSWERS }]>`
