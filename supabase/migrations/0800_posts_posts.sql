@@ -3,7 +3,8 @@
 create table public.posts (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users on delete cascade,
-  type text not null check (type in ('moment', 'video', 'article', 'product', 'news')),
+  -- 'outside' is in no feed: it stands for what its author has published on other platforms alone, and can take back there.
+  type text not null check (type in ('moment', 'video', 'article', 'product', 'news', 'outside')),
   title text check (length(title) <= 500),
   -- Every reader of a feed loads fifty of them.
   description text check (length(description) <= 10000),
@@ -36,8 +37,8 @@ grant
   delete
 on public.posts to authenticated;
 
-create policy "Everyone reads posts" on public.posts
-  for select to anon, authenticated using (true);
+create policy "Everyone reads the posts of the feeds" on public.posts
+  for select to anon, authenticated using (type <> 'outside' or user_id = (select auth.uid()));
 
 create policy "Users publish as themselves" on public.posts
   for insert to authenticated with check (user_id = (select auth.uid()));

@@ -41,19 +41,24 @@ create trigger take_back after delete on private.outside_posts
 
 insert into private.jobs (name, every) values ('take-back-outside-posts', '1 minute');
 
--- A post and whatever stands outside with the same file are one publication, whichever comes first.
+-- A post and whatever stands outside with the same file are one publication. What went only outside gives up its place in the
+-- author's list to a post that comes later.
 create function private.join_publication() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_places uuid[];
 begin
   perform pg_advisory_xact_lock(hashtextextended('publication:' || new.user_id, 0));
-  update private.outside_posts set post_id = new.id
-  where user_id = new.user_id and media_url = new.media_url and post_id is null;
+  v_places := array(
+    select id from public.posts where user_id = new.user_id and media_url = new.media_url and type = 'outside');
+  update private.outside_posts set post_id = new.id where post_id = any (v_places);
+  delete from public.posts where id = any (v_places);
   return null;
 end;
 $$;
 
 create trigger join_publication after insert on public.posts
-  for each row when (new.media_url is not null) execute function private.join_publication();
+  for each row when (new.media_url is not null and new.type <> 'outside') execute function private.join_publication();
 
 -- Where else its author takes back a post by deleting it.
 create function public.outside_platforms(p_post_id uuid) returns setof text
@@ -168,9 +173,9 @@ language sql stable set search_path = '' as $$
   from concat('public.posts:', p_user_id) as own;
 $$;
 
--- Notes what one call to the posting service has posted. A video that My AI has made brings a `record`: it gets a post of its
--- own, unless it has one, and its figures are reported. False if all is taken back instead, since the user has deleted the
--- video or the account meanwhile.
+-- Notes what one call to the posting service has posted, with the post by whose deletion the user takes it back. A video that My
+-- AI has made brings a `record`: unless it has a post in the feeds, it gets one, and its figures are reported. False if all is
+-- taken back instead, since the user has deleted the file or the account meanwhile.
 create function private.note_publication(
   p_user_id uuid, p_key text, p_media_url text, p_record jsonb, p_service_id text, p_post_ids jsonb
 ) returns boolean
@@ -180,10 +185,12 @@ declare
     select zumi_number from public.users where user_id = p_user_id and p_record ->> 'referral_link' is not null
   );
   v_about constant jsonb := jsonb_build_object('intent', p_record -> 'intent', 'source', p_record -> 'source');
+  v_caption text;
   v_post_id uuid;
 begin
   perform pg_advisory_xact_lock(hashtextextended('publication:' || p_user_id, 0));
-  delete from private.publications_under_way where user_id = p_user_id and key = p_key;
+  delete from private.publications_under_way where user_id = p_user_id and key = p_key
+  returning request ->> 'caption' into v_caption;
   -- Waits for a deletion that is under way.
   select id into v_post_id from public.posts
   where user_id = p_user_id and media_url = p_media_url and (p_record is null or type = 'video')
@@ -192,10 +199,12 @@ begin
     raise foreign_key_violation;
   end if;
 
-  if v_post_id is null and p_record is not null then
+  if v_post_id is null then
     insert into public.posts (user_id, type, title, description, media_url, thumbnail_url, metadata)
     values (
-      p_user_id, 'video', p_record ->> 'title', p_record ->> 'description', p_media_url, p_record ->> 'thumbnail_url',
+      p_user_id, case when p_record is null then 'outside' else 'video' end,
+      coalesce(p_record ->> 'title', left(split_part(v_caption, E'\n', 1), 500)),
+      p_record ->> 'description', p_media_url, p_record ->> 'thumbnail_url',
       v_about || jsonb_build_object(
         'ayrshare_post_ids', p_post_ids, 'ref_included', v_number is not null, 'ref_zumi_number', v_number)
     )

@@ -76,6 +76,7 @@ test("a video that went to several platforms is one post, whose deletion takes a
   // The app's own post may come last.
   await publish(user, recorded, ["facebook"]);
   await post(recorded).throwOnError();
+  expect(await sql`select from posts where user_id = ${user.id}`).toHaveLength(2);
 
   await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
   expect(await sql`select from publish_tracking where user_id = ${user.id}`).toHaveLength(0);
@@ -93,6 +94,20 @@ test("a video that went to several platforms is one post, whose deletion takes a
   for (const more of [{ record }, {}])
     expect(await publish(user, await storeClip(user), ["youtube"], more)).toEqual({ error: "RATE_LIMITED" });
   expect(await socialPosts(sql, user.id)).toHaveLength(3);
+});
+
+test("what went to outside platforms alone is listed for its author, who takes it back there", async () => {
+  const [user, stranger] = await Promise.all([createUser(), createUser()]);
+  await publish(user, await storePicture(user), ["twitter"]);
+  const listed = async ({ client }: TestUser) =>
+    (await client.from("posts").select("type, title").eq("user_id", user.id)).data;
+  expect(await Promise.all([user, stranger].map(listed))).toEqual([
+    [{ type: "outside", title: user.id }],
+    [],
+  ]);
+  await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
+  await runJob("take-back-outside-posts");
+  expect(await socialPosts(sql, user.id)).toMatchObject([{ deleted: true }]);
 });
 
 test.for(["post", "account"])(
