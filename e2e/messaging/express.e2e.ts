@@ -139,7 +139,8 @@ test("what was begun with My AI is finished from the messages list", async ({ op
   await button(page, "Next").click();
   await expect(page.getByRole("dialog").getByRole("listitem")).toContainText(["Zumi", "Weibo", "WeChat"]);
 
-  await button(page, "Preview Published").click();
+  await expect(page.getByText("Not published yet")).toBeVisible();
+  await button(page, "Go to the Create page").click();
   await expect(page).toHaveURL("/home/create?tab=moments&preview=1");
   await expect(page.getByRole("dialog")).toBeHidden();
   await page.goBack();

@@ -1,4 +1,4 @@
-import { CircleCheck } from "lucide-react";
+import { Info } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
@@ -21,11 +21,11 @@ export default function PublishReceiptCard({ receipt }: { receipt: PublishTarget
       onOpenChange={() => {}}
       title={
         <>
-          <CircleCheck aria-hidden className="align-[-0.2em] text-success" />
-          {t(texts.published)}
+          <Info aria-hidden className="align-[-0.2em] text-warning" />
+          {t(texts.notPublished)}
         </>
       }
-      footer={<Button onClick={() => navigate(finishPublishFlow(receipt))}>{t(texts.preview)}</Button>}
+      footer={<Button onClick={() => navigate(finishPublishFlow(receipt))}>{t(texts.goOn)}</Button>}
     >
       <ul className="divide-y">
         {receipt.map(({ id, name }) => (

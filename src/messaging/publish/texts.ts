@@ -18,12 +18,12 @@ export const texts = {
   notConnected: { en: "Not connected", zh: "未连接" },
   back: { en: "Back", zh: "返回" },
   next: { en: "Next", zh: "下一步" },
-  published: { en: "Published successfully", zh: "发布成功" },
+  notPublished: { en: "Not published yet", zh: "尚未发布" },
   view: { en: "View", zh: "查看" },
   linkComingSoon: { en: "Link coming soon", zh: "链接即将可用" },
   watermark: {
     en: "Watermark locked · QR can be turned off in settings",
     zh: "水印不可关闭 · 二维码可在设置中关闭",
   },
-  preview: { en: "Preview Published", zh: "预览发布内容" },
+  goOn: { en: "Go to the Create page", zh: "前往创作页" },
 };

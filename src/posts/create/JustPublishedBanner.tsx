@@ -20,12 +20,12 @@ export function JustPublishedBanner() {
   return (
     <div className="mx-auto w-full max-w-page p-3 pb-0">
       <Alert
-        variant="success"
+        variant="warning"
         action={<IconButton label={t(texts.dismiss)} icon={X} size="sm" onClick={() => setRecord(null)} />}
       >
-        <AlertTitle>{t(texts.justPublished)}</AlertTitle>
+        <AlertTitle>{t(texts.notPublished)}</AlertTitle>
         <AlertDescription>
-          {t(texts.publishedTo)} {record.platforms.map(({ name }) => name).join(" · ")}
+          {t(texts.chosen)} {record.platforms.map(({ name }) => name).join(" · ")}
           <br />
           {formatDate(record.published_at, "dateTime")}
         </AlertDescription>
