@@ -34,7 +34,7 @@ export function FileCard({ file }: { file: GeneratedFile }) {
           </p>
         </div>
       </div>
-      <div className="flex gap-2 *:flex-1">
+      <div className="flex gap-2 *:grow">
         {file.format === "pdf" && (
           <Button
             variant="secondary"
