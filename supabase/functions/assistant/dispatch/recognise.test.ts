@@ -76,6 +76,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I want to express my feelings", "我想对妈妈表达心意", "express.feeling.request", { result_type: "intent_options" }],
   ["Record a video", "制作一个视频", "task.video.start", { result_type: "task_action" }],
   ["Make a movie", "拍一部电影", "task.microfilm.start"],
+  ["Draft a presentation", "起草一个提案", "task.ppt.start"],
   ["Host a livestream", "发起直播", "task.livestream.start", { result_type: "task_action" }],
   ["Maybe I should write a blog post", "要不要写篇博客", "task.confirmation", { result: { task_type: "blog" } }],
   ["Generate a 10-second video of 海浪", "生成一段 10 秒的海浪的视频", "media.video.generate", params({ prompt: "海浪", duration: 10 })],

@@ -10,13 +10,13 @@ import { anyOf } from "../words.ts";
 
 const MAKE = {
   en: anyOf(
-    "make|create|generate|produce|shoot|film|record|write|design|draw|paint|sketch|build|prepare|craft",
+    "make|create|generate|produce|shoot|film|record|write|draft|design|draw|paint|sketch|build|prepare|craft",
     "direct|animate|render|post|publish",
     "(put|throw|pull|cut|knock) together|(whip|knock|mock|set|cook|draw|fire|open) up|come up with|kick off",
     "(start|begin|open|host|launch|do)(?= (me )?(an?|my|some|the) )",
   ),
   zh: anyOf(
-    "制作|生成|合成|创作|设计|绘制|发布|上架|准备|安排|开始|开启|发起|[变转]成|拍摄?|录制?|剪辑?",
+    "制作|生成|合成|创[作建]|起草|另外?做|设计|绘制|发布|上架|准备|安排|开始|开启|发起|[变转]成|拍摄?|录制?|剪辑?",
     "(?<![这怎那]么)[做写开弄整肝]|搞(?!笑)",
     "(?<![动漫插油])画(?!$)|[赶出编攒起p](?=一?[个张份套条段部版幅期支])|发(?!.*给)",
   ),
