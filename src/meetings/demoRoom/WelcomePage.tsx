@@ -52,9 +52,12 @@ export default function WelcomePage() {
         </Link>
         <p className={TILE}>💬 微信扫码</p>
       </section>
-      <ButtonLink to={`/home?${signUp}`} variant="brand" size="lg">
-        立即注册
-      </ButtonLink>
+      <div className="flex flex-col gap-2">
+        <p className="text-center text-muted text-sm">可拍视频 / 看直播 / 打赏主播 / 体验全功能</p>
+        <ButtonLink to={`/home?${signUp}`} variant="brand" size="lg">
+          立即注册
+        </ButtonLink>
+      </div>
     </GuestCard>
   );
 }
