@@ -74,10 +74,14 @@ test.each([
   [
     "asks",
     {},
-    "hold on · not yet · idk · I don't know · I don't know what to make · you decide · whatever · no wait, don't start",
+    "hold on · not yet · idk · I don't know · dont know yet · I don't know what to make · you decide · whatever · no wait, don't start",
   ],
   ["asks", {}, "不知道 · 随便 · 还没想好 · 让我想想 · 你看着办吧 · 先别开始 · 等一下"],
-  ["is made", CAT, "Start! · let's go · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好"],
+  [
+    "is made",
+    CAT,
+    "Start! · let's go · lets go · im ready · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好",
+  ],
   ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
   ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 好了，谢谢 · 不用了 · publish"],
   [

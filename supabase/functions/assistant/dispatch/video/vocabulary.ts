@@ -35,25 +35,26 @@ export const LITOTES = new RegExp(
   "g",
 );
 
+/** A hurried writer leaves the apostrophe out. */
+const whole = (text: string) => new RegExp(`^${text}$`.replaceAll("'", "'?"), "i");
+
 /** What is paid for is asked for in so many words. */
-export const START = new RegExp(
-  `^((好的?|可以|行|对|嗯|没有?了|就这样吧?|ok|okay|yes|yeah|sure|please|great|perfect|looks good|that's (it|all)|nothing else)[ ,!]+)*(${anyOf(
+export const START = whole(
+  `((好的?|可以|行|对|嗯|没有?了|就这样吧?|ok|okay|yes|yeah|sure|please|great|perfect|looks good|that's (it|all)|nothing else)[ ,!]+)*(${anyOf(
     "start|begin|go( go)*( ahead)?|let's (go|do it|start|begin|roll|make it)|(i'm )?ready( to go)?|(make|do|create|generate|shoot|start) (it|that|the video)",
     "可?以?开始(制作|生成|做|拍)?了?(吧?[ ,]?谢谢)?|做|拍|行了|够了|准备好了?|好了?|可以了?|开拍|开工|动手|走起|生成(视频)?",
-  )})吧?( now| please)?[ !.~。]*$`,
-  "i",
+  )})吧?( now| please)?[ !.~。]*`,
 );
 
 /** Whoever is asked what a video is to show may not know yet, and that is no subject. */
-export const UNDECIDED = new RegExp(
-  `^((ok|okay|oh|well|um+|hm+|no|wait|please|sorry|嗯|呃|额|哦|那|我)[ ,.…]*)*(${anyOf(
+export const UNDECIDED = whole(
+  `((ok|okay|oh|well|um+|hm+|no|wait|please|sorry|嗯|呃|额|哦|那|我)[ ,.…]*)*(${anyOf(
     "hold on|not (yet|now)|(just )?(wait|one|a|give me a)( a)? ?(sec|second|minute|moment|bit)?|(let me|i'll|i need to) think( about it)?",
     "idk|(i )?(don't|do not|dunno)( really)?( know)?( yet)?( what( to (make|do|say|show))?)?|(i have )?no (idea|clue)|(i'm )?not sure( yet)?",
     "(you|u) (decide|choose|pick)|(it's )?up to you|surprise me|whatever( you (like|want))?|anything( is fine)?|(don't|do not) (start|begin|make it|do it)( yet| now)?",
     "稍等|等(一?下|等|会儿?)|先?(别|不要|不)(开始|做|急)|还?没(想好|想法|主意)|(让我)?(再|先)?(想想|考虑一?下|想一?下)",
     "随便你?|都(行|可以)|什么都(行|可以)|你(看着办|来?决定|来?定|来?选)|(还|也)?不(知道|清楚|确定|晓得)(做什么|拍什么)?",
-  )})[吧呢啊]?[ !.~。…]*$`,
-  "i",
+  )})[吧呢啊]?[ !.~。…]*`,
 );
 export const CONTINUE =
   /^(continue|resume|go on|carry on|继续(做|生成)?|接着(做|来)?|恢复)吧?( please)?[ !.~。]*$/i;
