@@ -238,7 +238,7 @@ export const numberMarket: Description[] = [
           "(with|in|using|from) (my )?(quon|usd|dollars|wallet|balance)|用?(quon|美元|余额|钱包)|[标原]价",
         ],
       }),
-      likely(["(this|that|the) (zumi )?number|[这那]个靓?号码?", BUY], {
+      likely(["(this|that|the) (zumi )?number|([这那]个|[此该])靓?号码?", BUY], {
         may: ["按标价|刚才|看中"],
       }),
       exactly(["buy|购?买下?"]),
