@@ -6,7 +6,7 @@ import { createDirectChat } from "../../local-backend/testing/features/chats.ts"
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { media } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { composer, history } from "../fixtures/chat.ts";
+import { composer, history, send } from "../fixtures/chat.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
@@ -128,4 +128,25 @@ test("of shared files one is posted, and plays while its card is the current one
     .toBeGreaterThan(0);
   await page.getByRole("article").last().scrollIntoViewIfNeeded();
   await expect(video).toHaveJSProperty("paused", true);
+});
+
+test("a blog post that My AI has written is read over and published", async ({ open }) => {
+  const page = await open("/home/create", { user: await createUser(), screen: "desktop" });
+  await page.getByRole("region", { name: "Publish" }).getByRole("button", { name: "Blog" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Create" }).click();
+  await expect(history(page)).toContainText("What blog post do you want?");
+  const publish = page.getByRole("button", { name: "Publish this text" });
+  await expect(publish).toBeHidden();
+  const topic = uniqueText("The harbour in winter");
+  await send(page, topic);
+  await publish.click();
+  await page.reload();
+
+  await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
+  const text = page.getByRole("textbox", { name: "Caption" });
+  await expect(text).not.toHaveValue("");
+  await text.fill(`${topic}\n\nThe gulls have the quay to themselves.`);
+  await page.getByRole("button", { name: "Share", exact: true }).click();
+  await expect(page).toHaveURL("/home/create?tab=blog");
+  await expect(card(page, topic)).toContainText("The gulls have the quay");
 });

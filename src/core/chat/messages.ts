@@ -65,6 +65,8 @@ const metadataSchema = z.catchall(
       undefined,
     ),
     crisis_triggered: z.catch(z.optional(z.boolean()), undefined),
+    /** My AI asks for what it is to write a post of that kind about. */
+    writes: z.catch(z.optional(z.string()), undefined),
     /** Whom the sender of a "system" line has let into the group. */
     added_user_id: z.catch(z.optional(z.string()), undefined),
   }),

@@ -53,6 +53,8 @@ const handOverSchema = z.object({
   text: z.optional(z.string()),
   /** What My AI says first. */
   opening: z.optional(z.string()),
+  /** The kind of post that the opening asks about. */
+  writes: z.optional(z.string()),
   /** The creation task that begins. */
   task: z.optional(z.enum(["video", "livestream", "moments"])),
 });

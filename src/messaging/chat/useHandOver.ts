@@ -27,8 +27,9 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
       await tasks.switchTask(request);
   }
 
-  async function postOpening(content: string) {
-    const row = { conversation_id: chatId, sender_id: me, content_type: "ai" as const, content };
+  async function postOpening(content: string, writes: string | undefined) {
+    const metadata = writes ? { writes } : null;
+    const row = { conversation_id: chatId, sender_id: me, content_type: "ai" as const, content, metadata };
     const { error } = await postChatMessage(row);
     if (error) console.warn("[messaging/chat] the opening line was not stored:", error);
   }
@@ -37,11 +38,11 @@ export function useHandOver(chatId: string, me: string, handleSend: HandleSend) 
     const handedOver = waitingHandOver.get();
     if (handedOver?.chatId !== chatId) return;
     waitingHandOver.set(null);
-    const { task, opening, text } = handedOver;
+    const { task, opening, writes, text } = handedOver;
     if (task) void startTask(task, Boolean(opening));
     // Otherwise the answer to the opening would go to a video that is being planned.
     else if (opening) void tasks.setAside();
-    if (opening) void postOpening(opening);
+    if (opening) void postOpening(opening, writes);
     if (text) void handleSend(text).then((stored) => stored || toast.error(pickText(texts.firstTextNotSent)));
   });
 

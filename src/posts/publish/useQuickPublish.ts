@@ -42,7 +42,7 @@ export function useQuickPublish(rule: TextRule) {
     async mutationFn({ key }: QuickPublishType) {
       const chatId = await findOrCreateMyAIChat(await signedInUserId());
       const opening = t(QUICK_PUBLISH_OPENING_PROMPTS[key]);
-      waitingHandOver.set({ chatId, opening, task: QUICK_PUBLISH_TASKS[key] });
+      waitingHandOver.set({ chatId, opening, writes: key, task: QUICK_PUBLISH_TASKS[key] });
       navigate(chatPath(chatId));
     },
     onError(error) {

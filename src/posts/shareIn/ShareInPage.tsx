@@ -1,5 +1,6 @@
 import { Clapperboard, Newspaper, PenLine, Sparkles, UserRound } from "lucide-react";
 import { useId } from "react";
+import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
@@ -26,7 +27,9 @@ export default function ShareInPage() {
   const t = useText(textRule);
   const formId = useId();
   const payload = useSharedPayload();
-  const { caption, destination, change, send, isSending } = useShareIn(payload);
+  const [query] = useSearchParams();
+  const asked = DESTINATIONS.find(({ key }) => key === query.get("to"))?.key;
+  const { caption, destination, change, send, isSending } = useShareIn(payload, asked);
 
   return (
     <Page
@@ -43,7 +46,8 @@ export default function ShareInPage() {
       <Form id={formId} onSubmit={send}>
         <Field label={t(texts.caption)}>
           <Textarea
-            rows={4}
+            autoGrow
+            className="max-h-[50dvh] min-h-28"
             maxLength={LONGEST.posts.description}
             placeholder={t(texts.captionHint)}
             value={caption}

@@ -13,7 +13,13 @@ import { identityOf, publishPost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
 import { isVideoAddress } from "../media/mediaAddress";
 import { uploadSharedFiles } from "./api";
-import { captionOf, guessDestination, type PostDestination, sharedPost } from "./sharedPost";
+import {
+  captionOf,
+  type Destination,
+  guessDestination,
+  type PostDestination,
+  sharedPost,
+} from "./sharedPost";
 import { textRule, texts } from "./texts";
 
 const TABS: Record<PostDestination, CreateTabKey> = {
@@ -23,19 +29,19 @@ const TABS: Record<PostDestination, CreateTabKey> = {
   news: "news",
 };
 
-const draftOf = (payload: SharedPayload) => ({
+const draftOf = (payload: SharedPayload, asked?: Destination) => ({
   payload,
   caption: captionOf(payload),
-  destination: guessDestination(payload),
+  destination: asked ?? guessDestination(payload),
 });
 
 /** The caption and destination of a share, which a new share replaces, and the sending of it. */
-export function useShareIn(payload: SharedPayload) {
+export function useShareIn(payload: SharedPayload, asked?: Destination) {
   const t = useText(textRule);
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
-  const [draft, setDraft] = useState(() => draftOf(payload));
+  const [draft, setDraft] = useState(() => draftOf(payload, asked));
   if (draft.payload !== payload) setDraft(draftOf(payload));
   const { caption, destination } = draft;
   const { url, files } = payload;

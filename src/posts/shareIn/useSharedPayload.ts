@@ -1,15 +1,20 @@
 import { useEffect, useState } from "react";
-import { useSearchParams } from "react-router";
+import { useLocation, useSearchParams } from "react-router";
+import * as z from "zod/mini";
 import { onAppEvent } from "@/platform/appEvents";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { takeSharedFiles } from "@/platform/shareTarget";
 
+/** What the app itself shares. It may be too long for an address, and a reload keeps it. */
+const ownShare = z.catch(z.object({ text: z.string() }), { text: "" });
+
 /** The latest share: from the address, from before the page opened, or arriving while it is open. */
 export function useSharedPayload(): SharedPayload {
   const [query] = useSearchParams();
+  const { state } = useLocation();
   const [payload, setPayload] = useState<SharedPayload>(() => ({
     title: query.get("title") ?? "",
-    text: query.get("text") ?? "",
+    text: query.get("text") ?? ownShare.parse(state).text,
     url: query.get("url") ?? "",
     files: [],
   }));

@@ -16,6 +16,7 @@ import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 import { texts } from "./texts";
 import { useLiveTranslation } from "./useLiveTranslation";
+import { writtenPost } from "./writtenPost";
 
 interface ChatBodyProps extends RowActions {
   store: ChatStore;
@@ -40,6 +41,8 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
   );
   const replyGroups = groupReplies(messages);
   const newest = drawn.at(-1);
+  const { currentTask } = useTaskMode();
+  const written = chat.isMyAI && !aiThinking ? writtenPost(drawn, currentTask?.task_type) : null;
   const members = new Map(chat.members.map((member) => [member.user_id, member]));
 
   return (
@@ -65,6 +68,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
               inGroup={chat.isGroup}
               inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
               translation={translationOf(message)}
+              postsTo={message.id === written?.id ? written.destination : undefined}
               replies={replyGroups.get(message.id)}
               {...actions}
             />

@@ -4,6 +4,7 @@ import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conven
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
 import { OnDemand } from "@/core/shell/OnDemand";
+import type { PostDestination } from "@/posts/shareIn/sharedPost";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
 import type { OutgoingMessage } from "../../send/outgoingMessages";
@@ -14,6 +15,7 @@ import { LinkCard } from "./LinkCard";
 import { ListOnMallChip } from "./ListOnMallChip";
 import { LongText } from "./LongText";
 import { MessageBubble } from "./MessageBubble";
+import { PublishTextChip } from "./PublishTextChip";
 import type { ReplyGroup } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 
@@ -32,6 +34,8 @@ export interface RowProps extends RowActions {
   inOwnMyAIChat: boolean;
   /** Null while it is awaited, and the text says nothing to its reader. */
   translation: string | null | undefined;
+  /** Where the text would be posted, if My AI has written it for that. */
+  postsTo: PostDestination | undefined;
   /** For the card of a notice from an outside platform. */
   replies: ReplyGroup | undefined;
 }
@@ -57,6 +61,7 @@ export function OrdinaryRow({
   sender,
   inGroup,
   translation,
+  postsTo,
   ...actions
 }: RowProps) {
   const body = bodyOf(message);
@@ -81,6 +86,7 @@ export function OrdinaryRow({
           onAvatarClick={actions.onAIAvatarClick}
         />
         {offered && <InlineActions message={message} actions={offered} onUserText={actions.onUserText} />}
+        {postsTo && <PublishTextChip text={cleanAIText(body)} destination={postsTo} />}
       </div>
     );
   }

@@ -26,6 +26,7 @@ export const texts = {
   openFile: { en: "Open file", zh: "打开文件" },
   location: { en: "Location", zh: "位置" },
   openMap: { en: "Open map", zh: "打开地图" },
+  publishText: { en: "Publish this text", zh: "发布这段文字" },
   listOnMall: { en: "List on Mall", zh: "发送到商城" },
   imageWorkTitle: { en: "My AI image", zh: "My AI 图像作品" },
   taskSwitched: { en: "Task switched", zh: "已切换任务" },

@@ -1,0 +1,31 @@
+import { useEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { useText } from "@/core/language/useText";
+import type { PostDestination } from "@/posts/shareIn/sharedPost";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { texts } from "./texts";
+
+/** A text that has not grown for so long is complete. Another device sees it grow only every five seconds. */
+const COMPLETE_AFTER_MS = 6000;
+
+/** Stands under a text that My AI has written for a post, and leads to where it can be edited and posted. */
+export function PublishTextChip({ text, destination }: { text: string; destination: PostDestination }) {
+  const t = useText();
+  const navigate = useNavigate();
+  const [complete, setComplete] = useState<string>();
+
+  useEffect(() => {
+    const timer = setTimeout(() => setComplete(text), COMPLETE_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  return (
+    <ChipRow className="mt-1.5 min-h-9 pl-10">
+      {complete === text && (
+        <Chip onClick={() => navigate(`/share-in?to=${destination}`, { state: { text } })}>
+          🚀 {t(texts.publishText)}
+        </Chip>
+      )}
+    </ChipRow>
+  );
+}

@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import type { ChatMessage } from "@/core/chat/messages";
+import { writtenPost } from "./writtenPost";
+
+const row = (
+  id: string,
+  content_type: ChatMessage["content_type"],
+  metadata: ChatMessage["metadata"] = null,
+) => ({ id, content_type, metadata, created_at: "2026-01-01T10:00Z" }) as ChatMessage;
+const asks = (writes: string) => row("asks", "ai", { writes });
+const topic = row("topic", "text");
+const answer = row("answer", "ai");
+
+test.each([
+  ["a blog post is written", [asks("blog"), topic, answer], undefined, "article"],
+  ["it is written once more", [asks("news"), topic, answer, topic, answer], undefined, "news"],
+  ["a task of that kind is open", [row("wish", "intent"), answer, topic, answer], "moments", "moment"],
+  ["My AI has only asked", [topic, answer, asks("blog")], undefined, undefined],
+  [
+    "something else was asked for since",
+    [asks("blog"), topic, row("wish", "intent"), topic, answer],
+    undefined,
+    undefined,
+  ],
+  ["a film is being made", [topic, answer], "microfilm", undefined],
+  [
+    "they have long talked of other things",
+    [{ ...asks("blog"), created_at: "2026-01-01T08:00Z" }, topic, answer],
+    undefined,
+    undefined,
+  ],
+  ["they only talk", [topic, answer], undefined, undefined],
+])("when %s, the newest text goes to the right feed", (_, messages, task, destination) => {
+  expect(writtenPost(messages, task)?.destination).toBe(destination);
+});

@@ -1,0 +1,31 @@
+import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
+import type { PostDestination } from "@/posts/shareIn/sharedPost";
+
+/** Where a text goes, by the kind of post that it was written for. Highlights of a product are shown as a moment. */
+const DESTINATIONS: Partial<Record<string, PostDestination>> = {
+  moments: "moment",
+  product: "moment",
+  blog: "article",
+  news: "news",
+};
+
+/** Whoever talks on for longer than this has something else in mind. */
+const LONGEST_WRITING_MS = 60 * 60 * 1000;
+
+/**
+ * The newest text of My AI, if it was written for a post: it answers what its user has said since My AI asked what the
+ * post is to be about, or during a task of that kind (`openTask`), and nothing else was asked for in between.
+ */
+export function writtenPost(messages: ChatMessage[], openTask?: string) {
+  const text = messages.at(-1);
+  const told = messages.at(-2);
+  if (!text || !told || !isAssistantMessage(text) || told.content_type !== "text") return null;
+  if (text.metadata?.crisis_triggered || text.metadata?.inline_actions) return null;
+  const start = messages.findLast(
+    ({ content_type, metadata }) => content_type === "intent" || metadata?.writes,
+  );
+  const asked = start?.metadata?.writes;
+  if (asked && Date.parse(text.created_at) - Date.parse(start.created_at) > LONGEST_WRITING_MS) return null;
+  const destination = DESTINATIONS[asked ?? openTask ?? ""];
+  return destination ? { id: text.id, destination } : null;
+}
