@@ -48,17 +48,21 @@ begin
 end;
 $$;
 
--- A first password needs no old one, and proves itself where it is sent again after a lost reply. Gives null, or why
--- the old one was refused.
-create function private.change_secondary_password(p_user_id uuid, p_old text, p_new text) returns text
+-- A first password needs no old one, and proves itself where it is sent again after a lost reply. But whoever borrows an
+-- administrator's session must not choose it. Gives null, or why it was refused.
+create function private.change_secondary_password(p_user_id uuid, p_session_id uuid, p_old text, p_new text) returns text
 language plpgsql set search_path = '' as $$
 declare
-  refusal constant text := nullif(
-    private.refuse_secondary_password(p_user_id, coalesce(nullif(p_old, ''), p_new)), 'no_password');
+  refusal constant text := private.refuse_secondary_password(p_user_id, coalesce(nullif(p_old, ''), p_new));
 begin
-  if refusal is null then
-    perform private.set_secondary_password(p_user_id, p_new);
+  if refusal <> 'no_password' then return refusal; end if;
+  if refusal is not null and not private.has_just_signed_in(p_session_id) and exists (
+    select from public.admin_roles where user_id = p_user_id and revoked_at is null
+  ) then
+    return 'sign_in_too_old';
   end if;
-  return refusal;
+
+  perform private.set_secondary_password(p_user_id, p_new);
+  return null;
 end;
 $$;

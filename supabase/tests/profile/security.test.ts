@@ -21,6 +21,11 @@ test("a first secondary password needs no old one, a change does, and wrong trie
       ?.code;
 
   expect(await change("", "12345")).toBe("VALIDATION_ERROR");
+  const signIn = (since: string) =>
+    sql`update auth.sessions set created_at = now() - ${since}::interval where user_id = ${user.id}`;
+  await signIn("16 minutes");
+  expect(await change("", "a borrower's")).toBe("sign_in_too_old");
+  await signIn("1 minute");
   for (const _ of ["once", "after a lost reply"]) expect(await change("", "first!")).toBeUndefined();
   expect(await change("first!", "second")).toBeUndefined();
   expect((await callFunction(user.client, "admin-auth-verify", { password: "second" })).status).toBe(200);
