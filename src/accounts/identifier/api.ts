@@ -1,5 +1,4 @@
 import { callApi } from "@/core/backend/callApi";
-import { plainDigits } from "@/platform/text/plainDigits";
 import { maskEmail } from "./maskEmail";
 import { isSyntheticEmail } from "./syntheticEmail";
 
@@ -13,9 +12,5 @@ export async function resolveAccount(text: string, password?: string) {
     const typed = { synthetic: isSyntheticEmail(identifier), masked_email: maskEmail(identifier) };
     return { data: { exists: true, ...typed, email: identifier } as const, error: null };
   }
-  return callApi(
-    "resolve-login-identifier",
-    { identifier: plainDigits(identifier), password },
-    { allowAnonymous: true },
-  );
+  return callApi("resolve-login-identifier", { identifier, password }, { allowAnonymous: true });
 }

@@ -1,8 +1,9 @@
 import { settings } from "@/core/settings";
+import { digitsOf } from "../identity/phone/dialCodes";
 
 /** The login address of a biometric sign-up that gave only a phone number. */
 export function syntheticEmailOf(phone: string): string {
-  return `${phone.replace(/\D/g, "")}@${settings.syntheticEmailDomain}`;
+  return `${digitsOf(phone)}@${settings.syntheticEmailDomain}`;
 }
 
 /** Whether the address only serves to sign in: no mail reaches it. */

@@ -1,6 +1,7 @@
 import { pickText } from "@/core/language/text";
 import { randomHex } from "@/platform/text/hex";
 import { LONGEST_PASSWORD_BYTES } from "../../../supabase/functions/_shared/catalogues/textLimits";
+import { digitsOf } from "../identity/phone/dialCodes";
 
 export type ContactKind = "email" | "phone";
 
@@ -22,7 +23,7 @@ export function isEmailAddress(text: string): boolean {
 }
 
 export function isContact(kind: ContactKind, text: string): boolean {
-  return kind === "email" ? isEmailAddress(text) : text.replace(/\D/g, "").length >= 8;
+  return kind === "email" ? isEmailAddress(text) : digitsOf(text).length >= 8;
 }
 
 /** For an account whose owner types none. The ending satisfies any rule about kinds of characters. */

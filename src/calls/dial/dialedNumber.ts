@@ -1,5 +1,5 @@
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 const MAX_LENGTH = ZUMI_NUMBER_LENGTH + 1;
 

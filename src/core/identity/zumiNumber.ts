@@ -1,4 +1,4 @@
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const ZUMI_NUMBER_LENGTH = 11;
 

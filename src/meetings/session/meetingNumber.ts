@@ -1,5 +1,5 @@
 import { groupMeetingNumber } from "@/messaging/cards/notices/invitation";
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const MEETING_NUMBER_LENGTH = 9;
 

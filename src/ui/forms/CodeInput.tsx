@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { useFieldControl } from "./Field";
 
 interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChange"> {

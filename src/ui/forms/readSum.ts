@@ -1,4 +1,4 @@
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 /**
  * What a field for a sum keeps of a typed text. The signs of a Chinese or Arabic keyboard stay as they are: whoever changes

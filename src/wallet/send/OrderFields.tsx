@@ -1,9 +1,9 @@
 import type { Text } from "@/core/language/text";
-import { plainDigits } from "@/platform/text/plainDigits";
 import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
+import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";

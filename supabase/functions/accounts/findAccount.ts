@@ -1,3 +1,4 @@
+import { plainDigits } from "../_shared/catalogues/plainDigits.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 
@@ -22,7 +23,7 @@ export function addressIn(identifier: string) {
 
 /** The account that a Zumi number or a phone number names, however it is punctuated. */
 export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
-  const text = identifier.normalize("NFKC").trim().toLowerCase();
+  const text = plainDigits(identifier).trim().toLowerCase();
   const [, plus, digits] = text.replace(/^zumi:|[\s().-]/g, "").match(/^(\+?)(\d+)$/) ?? [];
   if (!digits) return undefined;
   const [account] = await sql<Account[]>`

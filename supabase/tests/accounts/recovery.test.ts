@@ -236,7 +236,8 @@ test("a quiz asks one thing that a friend may know, and never what a stranger pl
     question: expect.stringContaining("transfer"),
   });
   expect(await answer(byPhone, ["7"])).toMatchObject({ score: 0 });
-  expect(await answer(await startQuiz(phone), ["42 Quon"])).toMatchObject({ score: 1 });
+  const onArabicKeyboard = phone.replace(/\d/g, (digit) => "٠١٢٣٤٥٦٧٨٩".charAt(Number(digit)));
+  expect(await answer(await startQuiz(onArabicKeyboard), ["42 Quon"])).toMatchObject({ score: 1 });
 });
 
 test("the platform's own accounts, whose answers anyone knows, give no quiz", async () => {

@@ -1,4 +1,4 @@
-import { plainDigits } from "@/platform/text/plainDigits";
+import { plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const PHONE_DIAL_CODES = [
   { code: "+61", iso: "AU", flag: "🇦🇺", name: "AU" },

@@ -2,10 +2,10 @@ import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { useText } from "@/core/language/useText";
-import { plainDigits } from "@/platform/text/plainDigits";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { CardActions, type CardProps } from "../CardParts";
 import { textRule, texts } from "../texts";
 

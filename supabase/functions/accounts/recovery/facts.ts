@@ -86,7 +86,7 @@ export async function factsOf(
 
   // The number is no secret when the caller has just typed it, or can read it off the sign-in address.
   const { phone, ...facts } = row;
-  const known = [identifier, account.email ?? ""].map((text) => readDigits(text.normalize("NFKC")));
+  const known = [identifier, account.email ?? ""].map(readDigits);
   return {
     ...facts,
     secretPhone: phone && !known.some((digits) => digits.includes(phone.slice(-6))) ? phone : null,

@@ -84,6 +84,7 @@ test.each([
 test.each([
   ["sign_in_date", "2026年3月9日", "2026-3-9"],
   ["sign_in_date", " ２０２６０３０９ ", "2026-3-9"],
+  ["sign_in_date", "٢٠٢٦/٣/٩", "2026-3-9"],
   ["transfer_amount", "1,200.50 Quon", "1200.5"],
   ["transfer_amount", "12,50", "12.5"],
   ["transfer_amount", "五十", "50"],

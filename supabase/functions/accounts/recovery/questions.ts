@@ -1,3 +1,4 @@
+import { plainDigits } from "../../_shared/catalogues/plainDigits.ts";
 import { choiceReader, datesAt, readAmount, readCount, readDate, readDigits, readName } from "./answers.ts";
 import type { Facts } from "./facts.ts";
 
@@ -133,7 +134,7 @@ const QUESTIONS: Question[] = [
 /** The comparable form of an answer; empty when it answers nothing. */
 export function readAnswer(questionId: string, text: string) {
   const question = QUESTIONS.find(({ id }) => id === questionId);
-  return question?.read(text.normalize("NFKC").trim().toLowerCase()) ?? "";
+  return question?.read(plainDigits(text).trim().toLowerCase()) ?? "";
 }
 
 /** At most one of them is known to others. */
