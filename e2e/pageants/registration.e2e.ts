@@ -24,7 +24,14 @@ test("a user registers past a taken number, and a visitor reads the answers afte
     createQualifiedUser(),
   ]);
   await enterContestant(event, 7);
+  const setIdentity = (status: string) =>
+    sql`update users set kyc_status = ${status} where user_id = ${user.id}`;
+  await setIdentity("manual_review");
   const page = await open(`/pageant/${event.slug}/register`, { user });
+  await page.getByRole("link", { name: "Go to KYC" }).click();
+  await expect(page.getByText("Under review")).toBeVisible();
+  await setIdentity("verified");
+  await page.goBack();
 
   await press(page, "Next");
   await page.getByLabel("Display name").fill("Mia");

@@ -1,6 +1,7 @@
 // The steps that only check what the user has set up elsewhere in the app.
 
 import { useQuery } from "@tanstack/react-query";
+import { useEffect } from "react";
 import { myAIAvatarQuery } from "@/assistant/myAIAvatar/api";
 import { AVATAR_FRAMINGS } from "@/assistant/myAIAvatar/catalogue";
 import { lookOf } from "@/assistant/myAIAvatar/look";
@@ -29,7 +30,10 @@ function GateNote({ gate, isMet }: { gate: keyof typeof SET_UP_AT; isMet: boolea
 }
 
 export function IdentityStep({ wizard }: { wizard: Wizard }) {
-  const status = useAuth().profile?.kyc_status;
+  const { profile, refresh } = useAuth();
+  const status = profile?.kyc_status;
+  // An operator may have decided since the app was opened.
+  useEffect(() => void refresh(), [refresh]);
   const isMet = status === "verified" || status === "completed";
   return (
     <RegistrationStepCard wizard={wizard} title={texts.kycTitle} isBlocked={!isMet}>
