@@ -4,13 +4,6 @@
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values ('kyc-documents', 'kyc-documents', false, 10485760, private.picture_types() || '{application/pdf}');
 
-create policy "Owners and platform administrators read identity documents" on storage.objects
-  for select to authenticated
-  using (
-    bucket_id = 'kyc-documents'
-    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.administers_module('users')))
-  );
-
 create table public.kyc_documents (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references public.users on delete cascade,
@@ -31,6 +24,18 @@ grant select on public.kyc_documents to authenticated;
 create policy "Owners and platform administrators read submissions" on public.kyc_documents
   for select to authenticated
   using (user_id = (select auth.uid()) or (select private.administers_module('users')));
+
+create policy "Platform administrators read identity documents" on storage.objects
+  for select to authenticated
+  using (bucket_id = 'kyc-documents' and (select private.administers_module('users')));
+
+-- An account may come into other hands, and no screen shows what its user has submitted.
+create policy "Users read their own identity documents until they submit them" on storage.objects
+  for select to authenticated
+  using (
+    bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and not exists (select from public.kyc_documents where storage_path = name and status <> 'rejected')
+  );
 
 create policy "Users upload their own identity documents" on storage.objects
   for insert to authenticated

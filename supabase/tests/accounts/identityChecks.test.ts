@@ -117,7 +117,7 @@ describe("documents", () => {
     return path;
   }
 
-  test("a document is its owner's and the platform administrators' alone", async () => {
+  test("a submitted document is read by the platform administrators alone, and its verdict by its owner too", async () => {
     const [user, other, admin] = await Promise.all([createUser(), createUser(), createUser()]);
     await makePlatformAdmin(admin);
     const path = await upload(user);
@@ -131,14 +131,14 @@ describe("documents", () => {
     expect((await other.client.from("kyc_documents").insert(forged)).error?.code).toBe("42501");
 
     await callFunction(user.client, "kyc-document-submit", submission(path));
-    for (const [reader, allowed] of [
-      [user, true],
-      [admin, true],
-      [other, false],
+    for (const [reader, seesFile, seesVerdict] of [
+      [user, false, true],
+      [admin, true, true],
+      [other, false, false],
     ] as const) {
-      expect((await bucket(reader).download(path)).error === null).toBe(allowed);
+      expect((await bucket(reader).download(path)).error === null).toBe(seesFile);
       const { data } = await reader.client.from("kyc_documents").select("status").eq("user_id", user.id);
-      expect(data).toEqual(allowed ? [{ status: "auto_approved" }] : []);
+      expect(data).toEqual(seesVerdict ? [{ status: "auto_approved" }] : []);
     }
   });
 
@@ -151,7 +151,8 @@ describe("documents", () => {
       (await bucket(user).upload(path, "a forgery", { contentType, upsert: true })).error,
     ).not.toBeNull();
     await bucket(user).remove([path]);
-    expect(await (await bucket(user).download(path)).data?.text()).toBe("a passport");
+    const kept = await serviceClient.storage.from("kyc-documents").download(path);
+    expect(await kept.data?.text()).toBe("a passport");
 
     await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
     expect((await bucket(user).remove([path])).data).toHaveLength(1);
