@@ -326,6 +326,8 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
   const id = await createMyAIChat(user);
   const page = await open(`/chat/${id}`, { user });
   await expect(page.getByText(`Zumi: ${user.zumiNumber}*`)).toBeVisible();
+  // What it is told stays.
+  await expect(button(page, "Burn after reading")).toBeHidden();
 
   // Watches from before the send, since the reply is half written only for a moment.
   const halfWritten = await history(page).evaluateHandle((list) => {

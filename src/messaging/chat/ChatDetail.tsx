@@ -49,7 +49,9 @@ interface ChatDetailProps {
 export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const t = useText();
   const navigate = useNavigate();
-  const { burnMode, burnedIds } = switches;
+  const { burnedIds } = switches;
+  // The switch carries over from another chat, and My AI keeps what it is told.
+  const burnMode = switches.burnMode && !chat.isMyAI;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
   const { muted, toggleMute } = useMuteSwitch(chat.conv.id);
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);

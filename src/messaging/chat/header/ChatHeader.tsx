@@ -44,25 +44,26 @@ export function ChatHeader({
       onTitleClick={onTitleClick}
     >
       {assistToggle}
-      <IconButton
-        label={t(texts.burn)}
-        icon={Flame}
-        aria-pressed={burnMode}
-        // The disc is as large as the chips beside it, and the padding keeps the full touch target.
-        className={clsx("bg-clip-content p-1.5", burnMode && "bg-warning-soft! text-warning!")}
-        onClick={onToggleBurn}
-      />
-      {isMyAI && (
+      {isMyAI ? (
         <Button
           variant="soft"
           size="sm"
-          className="rounded-full!"
+          className="ml-1.5 rounded-full!"
           icon={Phone}
           aria-label={t(texts.aiCall)}
           onClick={onAICall}
         >
           <span className="max-sm:hidden">AI Call</span>
         </Button>
+      ) : (
+        <IconButton
+          label={t(texts.burn)}
+          icon={Flame}
+          aria-pressed={burnMode}
+          // The disc is as large as the chips beside it, and the padding keeps the full touch target.
+          className={clsx("bg-clip-content p-1.5", burnMode && "bg-warning-soft! text-warning!")}
+          onClick={onToggleBurn}
+        />
       )}
       <ChatMenu isMyAI={isMyAI} isGroup={isGroup} {...menu} />
     </ChatHeading>
