@@ -281,7 +281,9 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
   }
 });
 
-test("a picture burns as well, and not before its reader's device has it", async ({ open }) => {
+test("a picture burns as well, not before its reader's device has it, and a file leaves time to open it", async ({
+  open,
+}) => {
   const { ann, ben, id, path } = await twoInAChat();
   const [annPage, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
   await button(annPage, "Burn after reading").click();
@@ -294,6 +296,16 @@ test("a picture burns as well, and not before its reader's device has it", async
   await expect(history(benPage).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
   for (const page of [annPage, benPage]) await expect(page.getByText("No messages yet")).toBeVisible();
   expect((await storedMessages(id))[0]?.deleted_at).toBeTruthy();
+
+  await pick(annPage, "File", NOTES);
+  await stopClock(benPage);
+  await press(benPage, "Tap to view · burns after read");
+  const link = history(benPage).getByRole("link", { name: NOTES.name });
+  await expect(link).toBeVisible();
+  await benPage.clock.fastForward(30_000);
+  await expect(link).toBeVisible();
+  await benPage.clock.fastForward(30_000);
+  await expect(link).toBeHidden();
 });
 
 test("a cleared chat is empty on each of the user's devices, and whole for the other", async ({ open }) => {

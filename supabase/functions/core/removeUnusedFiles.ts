@@ -16,9 +16,9 @@ export const removeUnusedFiles = jobFunction({
       select bucket_id, (array_agg(name))[:${FILES_PER_CALL}] as names
       from private.file_uses as known
       where uses <= 0 and not exists (
-        -- Whoever has just opened a burn message still follows its link.
+        -- Whoever has just opened a burn message still follows its link, and a long video loads as it plays.
         select from public.chat_messages
-        where deleted_at > now() - interval '1 minute' and strpos(content, known.name) > 0
+        where deleted_at > now() - interval '15 minutes' and strpos(content, known.name) > 0
       )
       group by bucket_id`;
     for (const { bucket_id, names } of buckets) {

@@ -126,13 +126,15 @@ test("files also go with what was replaced, burned or deleted by others", async 
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([false, false, false]);
 });
 
-test("a file that has just burned is there until its reader has followed the link", async () => {
+test("a file that has just burned is there until its reader has followed the link and seen it", async () => {
   const [user, peer] = await Promise.all([createUser(), createUser()]);
   const [chat, address] = [await createDirectChat(user, peer), await store(user, "task-materials")];
   const p_id = await addMessage(chat, user, `📎 notes.png\n${address}`, { burn: true });
   await peer.client.rpc("open_burn_message", { p_id, p_opening: crypto.randomUUID() }).throwOnError();
   expect(await isKept(address)).toBe(true);
-  await sql`update chat_messages set deleted_at = deleted_at - interval '1 minute' where id = ${p_id}`;
+  await sql`update chat_messages set deleted_at = deleted_at - interval '5 minutes' where id = ${p_id}`;
+  expect(await isKept(address)).toBe(true);
+  await sql`update chat_messages set deleted_at = deleted_at - interval '10 minutes' where id = ${p_id}`;
   expect(await isKept(address)).toBe(false);
 });
 

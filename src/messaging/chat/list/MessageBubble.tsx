@@ -19,12 +19,17 @@ interface MessageBubbleProps {
   avatarLabel?: string;
   createdAt: string;
   burn: boolean;
+  /** Whether it only leads to what there is to see. */
+  isLink?: boolean;
   onBurned: () => void;
   onOpenBurning: () => Promise<boolean>;
   onAvatarClick?: () => void;
   /** Drawn in place of the content. */
   children?: ReactNode;
 }
+
+/** So long, a link can be followed: the file behind it is there for longer. */
+const LINK_TTL_SECONDS = 60;
 
 /** A bubble that can burn: the user's own 5 s after it is drawn, another's 5 s after the tap that reveals it. */
 export function MessageBubble({
@@ -33,6 +38,7 @@ export function MessageBubble({
   showSender,
   createdAt,
   burn,
+  isLink,
   onBurned,
   onOpenBurning,
   children,
@@ -41,13 +47,14 @@ export function MessageBubble({
   const [revealed, setRevealed] = useState(false);
   const [opening, run] = useExclusive();
   const burning = burn && (isMine || revealed);
+  const seconds = isLink && !isMine ? LINK_TTL_SECONDS : BURN_TTL_SECONDS;
   const fire = useEffectEvent(onBurned);
 
   useEffect(() => {
     if (!burning) return;
-    const timer = setTimeout(() => fire(), BURN_TTL_SECONDS * 1000);
+    const timer = setTimeout(() => fire(), seconds * 1000);
     return () => clearTimeout(timer);
-  }, [burning]);
+  }, [burning, seconds]);
 
   return (
     <ChatBubble

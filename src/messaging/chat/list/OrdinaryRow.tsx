@@ -123,6 +123,7 @@ export function OrdinaryRow({
         avatarLabel={sender?.display_name ?? "·"}
         createdAt={message.created_at}
         burn={burn}
+        isLink={isCard}
         onBurned={() => actions.onBurned(message, mine)}
         onOpenBurning={() => actions.onOpenBurning(message)}
         onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
