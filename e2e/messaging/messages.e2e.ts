@@ -101,6 +101,7 @@ test("a group is made in two steps, and leaves the list of a member who is remov
   await name.fill("x".repeat(40));
   await expect(page.getByText("Characters to remove: 10")).toBeVisible();
   await name.fill(" Book club ");
+  await page.getByLabel("Description (optional)").fill("Sundays at nine");
   await button(page, "Next").click();
 
   await expect(button(page, "Create")).toBeDisabled();
@@ -113,6 +114,8 @@ test("a group is made in two steps, and leaves the list of a member who is remov
   await button(page, "Create").click();
 
   await expect(benPage.getByRole("link", { name: "Book club (2)" })).toBeVisible();
+  await button(page, "Book club").click();
+  await expect(page.getByRole("dialog", { name: "Members (2)" })).toContainText("Sundays at nine");
   await ann.client.from("chat_members").delete().eq("user_id", ben.id).throwOnError();
   await expect(rowOf(benPage, "Book club")).toBeHidden();
 });

@@ -10,6 +10,7 @@ export const chatConversationSchema = z.object({
   type: z.enum(["direct", "group"]),
   kind: z.nullable(z.string()),
   title: z.nullable(z.string()),
+  description: z.nullish(z.string()),
   avatar_url: z.nullable(z.string()),
   member_count: z.number(),
   created_by: z.nullable(z.string()),

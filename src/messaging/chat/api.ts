@@ -19,7 +19,7 @@ export function readConversation(id: string) {
   return unwrap(
     supabase
       .from("chat_conversations")
-      .select("id, type, kind, title:shown_title, avatar_url, member_count, created_by")
+      .select("id, type, kind, title:shown_title, description, avatar_url, member_count, created_by")
       .eq("id", id)
       .maybeSingle(),
   );

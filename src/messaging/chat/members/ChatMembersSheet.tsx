@@ -21,13 +21,14 @@ interface ChatMembersSheetProps {
 
 export function ChatMembersSheet({ open, chat, onClose, ...actions }: ChatMembersSheetProps) {
   const t = useText();
-  const { members, me, isMyAI, isGroup } = chat;
+  const { conv, members, me, isMyAI, isGroup } = chat;
   return (
     <BottomSheet
       bleed
       open={open}
       onOpenChange={onClose}
       title={t(texts.members(members.length))}
+      description={conv.description}
       className="max-h-[70dvh]!"
       footer={
         isGroup && (
