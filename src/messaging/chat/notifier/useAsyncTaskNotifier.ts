@@ -1,3 +1,4 @@
+import { isMuted } from "@/core/chat/mutedChats";
 import { pickText, type Text } from "@/core/language/text";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -21,7 +22,7 @@ export function useAsyncTaskNotifier(userId: string): void {
     feeds: [
       onRows({ table: "async_tasks", event: "UPDATE", filter: `user_id=eq.${userId}` }, ({ new: task }) => {
         const notice = NOTICE_OF_STATUS[task.status];
-        if (!notice) return;
+        if (!notice || isMuted(task.conversation_id)) return;
         playNotificationSound();
         if (document.hidden)
           void showBrowserNotification(pickText(notice.title), pickText(notice.body), `task-${task.id}`);
