@@ -5,16 +5,18 @@ import { button, press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { test } from "../fixtures/test.ts";
 
-test("one user asks through a QR link, and the other makes them friends by adding back", async ({ open }) => {
+test("one user asks through a QR link, and the other hears of it from My AI and adds them back", async ({
+  open,
+}) => {
   const [ann, bob] = await Promise.all([createUser(), createUser()]);
   const annsPage = await open(`/home/add-friend?u=${bob.zumiNumber}`, { user: ann });
   await press(annsPage, "Add");
   await expect(annsPage.getByText("Friend request sent")).toBeVisible();
   expect(await confirmations(ann, bob)).toEqual([true, false]);
 
-  const bobsPage = await open("/home/add-friend", { user: bob });
-  await bobsPage.getByLabel("Enter 11-digit Zumi number").fill(`Zumi:${ann.zumiNumber}`);
-  await press(bobsPage, "Search");
+  const bobsPage = await open("/home/messages", { user: bob });
+  await bobsPage.getByRole("link", { name: "My AI" }).click();
+  await press(bobsPage, "See request");
   await press(bobsPage, "Add");
   await expect(button(bobsPage, "Added")).toBeDisabled();
   expect(await confirmations(ann, bob)).toEqual([true, true]);

@@ -87,6 +87,40 @@ $$;
 create trigger refuse_request after insert or update on public.friendships
   for each row when (new.is_active) execute function private.refuse_request();
 
+-- The other hears of it from My AI, once a month at most: one can ask, withdraw and ask again all day.
+create function private.tell_of_request() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_asks constant boolean := case auth.uid()
+    when new.user_a_id then new.a_confirmed and old.a_confirmed is not true
+    else new.b_confirmed and old.b_confirmed is not true
+  end;
+  v_other_id constant uuid := case auth.uid() when new.user_a_id then new.user_b_id else new.user_a_id end;
+  v_asker record;
+begin
+  if not v_asks or private.count_call(format('friend-request:%s:%s', auth.uid(), v_other_id), '30 days') > 1 then
+    return null;
+  end if;
+
+  select format('🤝 %s (Zumi:%s) ', display_name, zumi_number) as name, zumi_number into v_asker
+  from private.people where user_id = auth.uid();
+  if new.a_confirmed and new.b_confirmed then
+    perform private.tell_as_my_ai(
+      v_other_id, v_asker.name || 'has added you too. You are friends now.', v_asker.name || '也添加了你，你们现在是好友了。');
+  else
+    perform private.tell_as_my_ai(
+      v_other_id, v_asker.name || 'would like to be your friend.', v_asker.name || '想加你为好友。',
+      jsonb_build_object('inline_actions', jsonb_build_array(jsonb_build_object(
+        'id', 'answer', 'label_en', 'See request', 'label_cn', '查看请求',
+        'action', 'open_page', 'path', '/home/add-friend?u=' || v_asker.zumi_number))));
+  end if;
+  return null;
+end;
+$$;
+
+create trigger tell_of_request after insert or update on public.friendships
+  for each row when (new.is_active and current_user = 'authenticated') execute function private.tell_of_request();
+
 -- What a device sends in place of a contact's number: the SHA-256 of its digits.
 create function private.phone_hash(p_phone text) returns text
 language sql immutable set search_path = '' as $$

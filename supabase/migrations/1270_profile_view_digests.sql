@@ -67,13 +67,15 @@ create trigger start_view_window
   for each row execute function private.start_view_window();
 
 -- A line of the assistant's in the user's My AI chat, in the language that they read.
-create function private.tell_as_my_ai(p_user_id uuid, p_english text, p_chinese text) returns void
+create function private.tell_as_my_ai(
+  p_user_id uuid, p_english text, p_chinese text, p_metadata jsonb default '{}'
+) returns void
 language sql set search_path = '' as $$
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   select private.find_or_create_personal_chat(user_id, 'my_ai'), user_id, 'ai',
     case when language like 'zh%' then p_chinese else p_english end,
     -- It is no part of the conversation: "buy it" does not mean a number that is named here.
-    '{"is_notice": true}'
+    p_metadata || '{"is_notice": true}'
   from public.user_profiles where user_id = p_user_id;
 $$;
 

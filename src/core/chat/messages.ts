@@ -38,7 +38,9 @@ const inlineActionSchema = z.object({
   id: z.string(),
   label_cn: z.string(),
   label_en: z.string(),
-  action: z.enum(["launch_task", "switch_task", "dismiss"]),
+  action: z.enum(["launch_task", "switch_task", "dismiss", "open_page"]),
+  /** Where "open_page" leads within the app. */
+  path: z.optional(z.string()),
   task_type: z.optional(z.nullable(z.string())),
   /** Names a kind of task that does not exist yet, for "switch_task" without a `task_type`. */
   detected_task: z.optional(z.nullable(z.string())),

@@ -16,17 +16,24 @@ function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: bool
     );
 }
 
-test("each user writes only their own side of a friendship, and a stranger none", async () => {
+/** What My AI has told a user. */
+const notices = async (user: TestUser) =>
+  (
+    await user.client.from("chat_messages").select("content").eq("content_type", "ai").order("created_at")
+  ).data?.map(({ content }) => content);
+
+test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once", async () => {
   const [ann, bob, eve] = await Promise.all([createUser(), createUser(), createUser()]);
   await introduce(ann, bob);
 
-  await write(ann, ann, bob, true).throwOnError();
-  await write(ann, ann, bob, true).throwOnError();
+  for (const asks of [true, true, false, true]) await write(ann, ann, bob, asks).throwOnError();
   await write(bob, ann, bob, false).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, false]);
 
   await write(bob, ann, bob, true).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
+  expect(await notices(bob)).toEqual([expect.stringContaining("would like to be your friend")]);
+  expect(await notices(ann)).toEqual([expect.stringContaining("You are friends now")]);
 
   expect((await write(eve, ann, bob, false)).error?.code).toBe("42501");
   expect((await eve.client.from("friendships").select()).data).toEqual([]);

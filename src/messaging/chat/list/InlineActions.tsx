@@ -1,8 +1,10 @@
 import { useState } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { ChatMessage, InlineAction } from "@/core/chat/messages";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { isInAppPath } from "@/core/navigation/inAppPath";
 import { isTaskType } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -23,9 +25,10 @@ interface InlineActionsProps extends Pick<RowActions, "onUserText"> {
   actions: InlineAction[];
 }
 
-/** The buttons under one of the assistant's texts. A tap on any of them uses up all. */
+/** The buttons under one of the assistant's texts. A tap on any of them uses up all, unless it opens a page. */
 export function InlineActions({ message, actions, onUserText }: InlineActionsProps) {
   const t = useText();
+  const navigate = useNavigate();
   const { switchTask } = useTaskMode();
   const [busy, setBusy] = useState(false);
 
@@ -43,6 +46,7 @@ export function InlineActions({ message, actions, onUserText }: InlineActionsPro
   }
 
   async function tap(action: InlineAction) {
+    if (action.action === "open_page") return void (isInAppPath(action.path) && navigate(action.path));
     setBusy(true);
     await run(action);
     const { error } = await updateMessage(message, {
