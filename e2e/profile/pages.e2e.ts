@@ -67,7 +67,9 @@ test("even an administrator is listed only what was announced to them, and it is
   await expect.poll(marks).toHaveLength(1);
 });
 
-test("a Telegram account is bound by sending the code from it", async ({ open }) => {
+test("a Telegram account is bound by sending the code from it, until its user unlinks it", async ({
+  open,
+}) => {
   const user = await passIdentityCheck(await createUser());
   const account = randomUUID();
   const page = await open("/home/settings/external-accounts", { user });
@@ -83,6 +85,9 @@ test("a Telegram account is bound by sending the code from it", async ({ open })
 
   await press(page, "Done / Refresh");
   await expect(page.getByText(`Linked: ${account}`)).toBeVisible();
+  await press(page, "Unlink Telegram");
+  await press(page.getByRole("alertdialog"), "Unlink");
+  await expect(button(page, "Link Telegram")).toBeVisible();
 });
 
 test("an author filters their posts, asks for view counts and deletes one", async ({ open }) => {

@@ -6,8 +6,8 @@ grant update (email_role, email_identity_signature), delete on public.user_exter
 
 create policy "Owners describe their mailboxes" on public.user_external_accounts
   for update to authenticated using (user_id = (select auth.uid()) and platform = 'gmail');
-create policy "Owners unbind their mailboxes" on public.user_external_accounts
-  for delete to authenticated using (user_id = (select auth.uid()) and platform = 'gmail');
+create policy "Owners unbind their outside accounts" on public.user_external_accounts
+  for delete to authenticated using (user_id = (select auth.uid()));
 
 -- A consent that a user has begun and not yet come back from.
 create table private.mailbox_consents (

@@ -11,7 +11,8 @@ import { IconTile } from "@/ui/content/IconTile";
 import { ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { type Platform, startBinding } from "./api";
+import { confirm } from "@/ui/overlays/confirm";
+import { type Platform, startBinding, unlinkAccount } from "./api";
 import { refusals, texts } from "./texts";
 import type { Verification } from "./VerificationCard";
 
@@ -21,12 +22,13 @@ interface AccountRowProps {
   platform: Platform;
   name: string;
   /** Missing while the platform is not bound. */
-  account?: { external_username: string | null };
+  account?: { id: string; external_username: string | null };
   onCode(verification: Verification): void;
-  onBound(): void;
+  /** Reads the accounts again. */
+  onChanged(): void;
 }
 
-export function AccountRow({ platform, name, account, onCode, onBound }: AccountRowProps) {
+export function AccountRow({ platform, name, account, onCode, onChanged }: AccountRowProps) {
   const t = useText();
   const [typed, setTyped] = useState("");
   const number = typed.replace(/[\s().-]/g, "");
@@ -39,10 +41,23 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
       if ("url" in step) return location.assign(step.url);
       if ("token" in step) return onCode({ ...step, label: messenger?.label ?? name });
       toast.success(t(texts.linked));
-      onBound();
+      onChanged();
     },
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
+  const unlink = useMutation({
+    mutationFn: unlinkAccount,
+    onSuccess() {
+      toast.success(t(texts.unlinked));
+      onChanged();
+    },
+    onError: (error) => toast.error(explainFailure(error)),
+  });
+
+  async function askToUnlink(id: string) {
+    const question = { title: t(texts.unlinkFrom(name)), description: t(texts.unlinkMeans) };
+    if (await confirm({ ...question, confirmLabel: t(texts.unlink), danger: true })) unlink.mutate(id);
+  }
 
   function verifyNumber() {
     if (WHATSAPP_NUMBER.test(number)) bind.mutate();
@@ -61,6 +76,22 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
     </Button>
   );
 
+  // A mailbox has its own settings, where it can be unbound.
+  const accountControl = (id: string) =>
+    messenger ? (
+      <Button
+        size="sm"
+        variant="secondary"
+        aria-label={t(texts.unlinkFrom(name))}
+        loading={unlink.isPending}
+        onClick={() => askToUnlink(id)}
+      >
+        {t(texts.unlink)}
+      </Button>
+    ) : (
+      <Check aria-hidden className="size-5 text-success" />
+    );
+
   return (
     <div>
       <ListRow
@@ -78,7 +109,7 @@ export function AccountRow({ platform, name, account, onCode, onBound }: Account
             ? t(texts.linkedAs(`${isWhatsApp ? "+" : ""}${account.external_username || "✓"}`))
             : t(texts.notLinked)
         }
-        trailing={account ? <Check aria-hidden className="size-5 text-success" /> : bindButton}
+        trailing={account ? accountControl(account.id) : bindButton}
       />
       {isWhatsApp && !account && (
         <Form onSubmit={verifyNumber} className="flex-row gap-2 px-4 pb-4">

@@ -44,7 +44,7 @@ export default function SettingsExternalAccountsPage() {
                 name={t(name)}
                 account={bound.find((account) => account.platform === platform)}
                 onCode={setVerification}
-                onBound={accounts.refetch}
+                onChanged={accounts.refetch}
               />
             ))}
           </ListGroup>

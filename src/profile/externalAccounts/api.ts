@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { deleteRow } from "@/core/editing/deleteRow";
 import type { Text } from "@/core/language/text";
 import { TOKEN_INSTRUCTIONS } from "./texts";
 
@@ -9,12 +10,14 @@ export type Platform = "telegram" | "discord" | "messenger" | "line" | "gmail" |
 
 async function readBoundAccounts() {
   return unwrap(
-    supabase.from("user_external_accounts").select("platform, external_username").eq("verified", true),
+    supabase.from("user_external_accounts").select("id, platform, external_username").eq("verified", true),
   );
 }
 
 export const boundAccountsQuery = (userId: string | null) =>
   queryOptions({ queryKey: ["bound-accounts", userId], queryFn: () => (userId ? readBoundAccounts() : []) });
+
+export const unlinkAccount = (id: string) => unwrap(deleteRow("user_external_accounts", { id }));
 
 const TOKEN_FUNCTIONS = {
   line: "line-issue-binding-token",

@@ -7,6 +7,13 @@ export const texts = {
   mailbox: { en: "Gmail", zh: "Gmail（邮箱）" },
   link: { en: "Link", zh: "绑定" },
   linkWith: (name: string) => ({ en: `Link ${name}`, zh: `绑定 ${name}` }),
+  unlink: { en: "Unlink", zh: "解绑" },
+  unlinkFrom: (name: string) => ({ en: `Unlink ${name}`, zh: `解绑 ${name}` }),
+  unlinkMeans: {
+    en: "Messages that are sent to this account will no longer reach you here. You can link it or another one at any time.",
+    zh: "发给此账号的消息将不再送达这里。你可以随时重新绑定此账号或其他账号。",
+  },
+  unlinked: { en: "Unlinked", zh: "已解绑" },
   linked: { en: "Linked", zh: "已绑定" },
   linkedAs: (account: string) => ({ en: `Linked: ${account}`, zh: `已绑定：${account}` }),
   notLinked: { en: "Not linked", zh: "未绑定" },
