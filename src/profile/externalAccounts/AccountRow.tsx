@@ -13,7 +13,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { confirm } from "@/ui/overlays/confirm";
 import { type Platform, startBinding, unlinkAccount } from "./api";
-import { refusals, texts } from "./texts";
+import { gmailRefusals, refusals, texts } from "./texts";
 import type { Verification } from "./VerificationCard";
 
 const WHATSAPP_NUMBER = /^\+?[1-9]\d{7,14}$/;
@@ -43,7 +43,7 @@ export function AccountRow({ platform, name, account, onCode, onChanged }: Accou
       toast.success(t(texts.linked));
       onChanged();
     },
-    onError: (error) => toast.error(explainFailure(error, refusals)),
+    onError: (error) => toast.error(explainFailure(error, messenger ? refusals : gmailRefusals)),
   });
   const unlink = useMutation({
     mutationFn: unlinkAccount,

@@ -31,8 +31,10 @@ export const texts = {
   done: { en: "Done / Refresh", zh: "已完成 / 刷新" },
 };
 
-export const refusals = {
-  kyc_required: { en: "Complete the identity check first", zh: "请先完成 KYC" },
+export const refusals = { kyc_required: { en: "Complete the identity check first", zh: "请先完成 KYC" } };
+
+export const gmailRefusals = {
+  ...refusals,
   NOT_CONFIGURED: { en: "Gmail is not set up here", zh: "Gmail OAuth 未配置" },
 };
 

@@ -12,7 +12,7 @@ const tokenFunction = <Name extends string>(name: Name, platform: "line" | "mess
     input: z.object({}),
     rateLimit,
     refusalForm: okFalse,
-    handle: async ({ user, sql }) => ({ token: await issueBindingCode(sql, user.id, platform) }),
+    handle: async ({ user, ...context }) => ({ token: await issueBindingCode(context, user.id, platform) }),
   });
 
 export const issueLineToken = tokenFunction("line-issue-binding-token", "line");
@@ -50,14 +50,14 @@ export const bindExternalAccount = userFunction({
   }),
   rateLimit,
   refusalForm: okFalse,
-  async handle({ input: { platform, whatsapp_number }, user, sql }) {
-    const standing = await readStanding(sql, user.id, platform);
+  async handle({ input: { platform, whatsapp_number }, user, ...context }) {
+    const standing = await readStanding(context.sql, user.id, platform);
     if (!standing?.verified) throw new Refusal("kyc_required");
     if (standing.bound) return { already_bound: true as const };
 
     const sender = platform === "whatsapp" ? whatsapp_number?.match(/^\+?([1-9]\d{7,14})$/)?.[1] : null;
     if (sender === undefined) throw new Refusal("invalid_number");
-    const token = await issueBindingCode(sql, user.id, platform, sender);
+    const token = await issueBindingCode(context, user.id, platform, sender);
     const { en, zh } = INSTRUCTIONS[platform];
     return { token, instruction: zh + token, instruction_en: en + token };
   },

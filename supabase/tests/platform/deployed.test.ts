@@ -85,6 +85,11 @@ test.each([
   expect((await post(key, "chat-completion", { message: "Hello" })).status).toBe(status);
 });
 
+test("nobody is sent to an outside messenger that is not connected", async () => {
+  const reply = await post(await createUser(), "line-issue-binding-token", {});
+  expect(await reply.json()).toMatchObject({ error: "NOT_CONFIGURED" });
+});
+
 test("a reply is streamed", async () => {
   const user = await createUser();
   const chatId = await createMyAIChat(user);

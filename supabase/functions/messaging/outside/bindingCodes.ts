@@ -20,15 +20,17 @@ const ANSWERS = {
 
 /** A code that binds the account it is sent from. With a `sender`, it counts from that account alone. */
 export async function issueBindingCode(
-  sql: ISql,
+  { sql, port }: { sql: ISql; port(name: "messenger"): unknown },
   userId: string,
   platform: MessengerPlatform,
   sender: string | null = null,
 ): Promise<string> {
+  // Refuses where no messenger is connected: nobody would take the code.
+  port("messenger");
   const code = platform === "messenger" ? randomCode(DIGITS, 6) : randomCode(LEGIBLE, 8);
   const [{ issued }] = await sql<[{ issued: boolean }]>`
     select private.issue_binding_code(${userId}, ${platform}, ${await digest(code)}, ${sender}) as issued`;
-  return issued ? code : issueBindingCode(sql, userId, platform, sender);
+  return issued ? code : issueBindingCode({ sql, port }, userId, platform, sender);
 }
 
 /** Takes a text to the app's own account as a code, and gives the answer to its sender, if they get one. */
