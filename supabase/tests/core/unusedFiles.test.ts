@@ -3,6 +3,7 @@ import { runJob, serviceClient, sql } from "../../../local-backend/testing/backe
 import {
   addMessage,
   createDirectChat,
+  createGroupChat,
   createMyAIChat,
 } from "../../../local-backend/testing/features/chats.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
@@ -124,6 +125,19 @@ test("files also go with what was replaced, burned or deleted by others", async 
     .throwOnError();
   await sql`delete from chat_conversations where id = ${chat.id}`;
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([false, false, false]);
+});
+
+test("a group's pictures go with its last member", async () => {
+  const [user, peer] = await Promise.all([createUser(), createUser()]);
+  const [chat, media_url] = [await createGroupChat(user, [peer]), await store(user, "task-materials")];
+  await addMessage(chat, user, "", { content_type: "image", media_url });
+  const leave = ({ id, client }: TestUser) =>
+    client.from("chat_members").delete().match({ conversation_id: chat, user_id: id }).throwOnError();
+
+  await leave(user);
+  expect(await isKept(media_url)).toBe(true);
+  await leave(peer);
+  expect(await isKept(media_url)).toBe(false);
 });
 
 test("a file that has just burned is there until its reader has followed the link and seen it", async () => {
