@@ -52,7 +52,9 @@ test("an upload from the drawer is a moment that another user likes and comments
   await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
 });
 
-test("an author blocks whoever bothers them under a moment", async ({ open }) => {
+test("an author blocks whoever bothers them under a moment, and removes what they wrote", async ({
+  open,
+}) => {
   const [author, troll] = await Promise.all([createUser(), createUser()]);
   const text = uniqueText("First swim of the year");
   const post_id = await createPost(author, { description: text });
@@ -66,6 +68,10 @@ test("an author blocks whoever bothers them under a moment", async ({ open }) =>
   await press(person, "Block");
   await expect(button(person, "Unblock")).toBeVisible();
   expect((await say("Boo")).error?.message).toBe("blocked_by_recipient");
+  await press(person, "Close");
+  await press(page, "Delete comment");
+  await press(page.getByRole("alertdialog"), "Delete");
+  await expect(page.getByText("Be the first to comment")).toBeVisible();
 });
 
 test("an upload that no feed can show is refused, and whatever plays or can be converted is shown", async ({

@@ -41,7 +41,7 @@ create index on public.post_comments (post_id, created_at desc);
 create index on public.post_comments (user_id);
 
 alter table public.post_comments enable row level security;
--- Nobody can remove a comment, so nobody may bury a post under them.
+-- An author can remove a few of a stranger's comments, and not a flood.
 call private.limit_inserts('public.post_comments', 20, '1 minute', p_newcomers => 40);
 
 -- Readers see the newest hundred, which neither one account nor those of one network may fill in a day.
@@ -66,13 +66,17 @@ create trigger insert_once before insert on public.post_comments
   for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 grant select on public.post_comments to anon, authenticated;
-grant insert (id, post_id, user_id, content) on public.post_comments to authenticated;
+grant insert (id, post_id, user_id, content), delete on public.post_comments to authenticated;
 
 create policy "Everyone reads comments" on public.post_comments
   for select to anon, authenticated using (true);
 
 create policy "Users comment as themselves" on public.post_comments
   for insert to authenticated with check (user_id = (select auth.uid()));
+
+create policy "Users remove their own comments, and those under their posts" on public.post_comments
+  for delete to authenticated using (
+    (select auth.uid()) in (user_id, (select post.user_id from public.posts as post where post.id = post_id)));
 
 -- The computed columns `post_comments.display_name` and `post_comments.avatar_url`: its writer.
 create function public.display_name(public.post_comments) returns text
@@ -98,6 +102,5 @@ begin
 end;
 $$;
 
--- A comment is deleted with its author's account.
 create trigger count_comment after insert or delete on public.post_comments
   for each row execute function private.count_post_comment();

@@ -1,9 +1,11 @@
-import { useQuery } from "@tanstack/react-query";
-import { MessageCircle, SendHorizontal } from "lucide-react";
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { MessageCircle, SendHorizontal, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { PersonCard } from "@/core/personCard/PersonCard";
@@ -13,10 +15,11 @@ import { Input } from "@/ui/forms/Input";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { formatAgoShort } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
-import { commentsQuery, newComment, type PostComment } from "./api";
+import { commentsQuery, newComment, type PostComment, removeComment } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
 interface PostCommentsSheetProps {
@@ -80,11 +83,21 @@ export function PostCommentsSheet({ postId, authorId, open, onOpenChange }: Post
   );
 }
 
-/** Under their own post, its author can block whoever bothers them: a press on a writer's name leads there. */
+/** Under their own post, its author removes comments, and can block their writer: a press on the name leads there. */
 function CommentList({ postId, isOwnPost }: { postId: string; isOwnPost: boolean }) {
   const t = useText(textRule);
   const { accountId } = useAuthReady();
   const [chosen, setChosen] = useState<PostComment | null>(null);
+  const remove = useMutation({
+    mutationFn: ({ id }: PostComment) => removeComment(postId, id),
+    onError: (error) => toast.error(explainFailure(error)),
+  });
+
+  async function askToRemove(comment: PostComment) {
+    const question = { title: t(texts.removeQuestion), description: comment.content };
+    if (await confirm({ ...question, confirmLabel: t(feedTexts.delete), danger: true }))
+      remove.mutate(comment);
+  }
 
   function writerOf(comment: PostComment) {
     const name = <span className="block truncate font-semibold text-muted">{comment.display_name}</span>;
@@ -113,6 +126,16 @@ function CommentList({ postId, isOwnPost }: { postId: string; isOwnPost: boolean
                 </p>
                 <p className="wrap-anywhere mt-0.5">{comment.content}</p>
               </div>
+              {(isOwnPost || comment.user_id === accountId) && (
+                <IconButton
+                  label={t(texts.remove)}
+                  icon={Trash2}
+                  size="sm"
+                  className="-mr-2 text-subtle"
+                  disabled={remove.isPending}
+                  onClick={() => askToRemove(comment)}
+                />
+              )}
             </li>
           ))}
           {chosen && (

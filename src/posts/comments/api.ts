@@ -3,6 +3,7 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { deleteRow } from "@/core/editing/deleteRow";
 import { showCommentCount } from "../feed/api";
 
 const COMMENTS_SHOWN = 100;
@@ -27,6 +28,11 @@ export const commentsQuery = (postId: string) =>
   queryOptions({ queryKey: ["posts", "comments", postId], queryFn: () => readComments(postId) });
 
 export type PostComment = Awaited<ReturnType<typeof readComments>>[number];
+
+export async function removeComment(postId: string, id: string): Promise<void> {
+  await unwrap(deleteRow("post_comments", { id }));
+  await reloadQueries(commentsQuery(postId).queryKey);
+}
 
 export const newComment = defineDeed("comment", (post_id: string) => ({
   subject: post_id,

@@ -4,6 +4,8 @@ export const texts = {
   none: { en: "Be the first to comment", zh: "抢沙发 · 发表第一条评论" },
   field: { en: "Write a comment...", zh: "写下你的评论..." },
   send: { en: "Send", zh: "发送" },
+  remove: { en: "Delete comment", zh: "删除评论" },
+  removeQuestion: { en: "Delete this comment?", zh: "删除这条评论？" },
 };
 
 export const refusals = {

@@ -6,7 +6,7 @@ import {
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../../local-backend/testing/features/posts.ts";
-import { clientIn, createUser } from "../../../local-backend/testing/users.ts";
+import { clientIn, createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 test("a user likes a post once, and nobody else sees, forges or removes the like", async () => {
   const [fan, stranger] = await Promise.all([createUser(), createUser()]);
@@ -25,8 +25,8 @@ test("a user likes a post once, and nobody else sees, forges or removes the like
   expect(await postCounts(like.post_id)).toMatchObject({ likes: 0 });
 });
 
-test("a comment is public, in its writer's name, not blank, and goes only with its post", async () => {
-  const [author, reader] = await Promise.all([createUser(), createUser()]);
+test("a comment is public, in its writer's name, not blank, and removed only by that writer or the post's author", async () => {
+  const [author, reader, stranger] = await Promise.all([createUser(), createUser(), createUser()]);
   const post_id = await createPost(author);
   const comment = { post_id, user_id: reader.id, content: "Lovely" };
   const comments = async () =>
@@ -38,11 +38,17 @@ test("a comment is public, in its writer's name, not blank, and goes only with i
     author.client.from("post_comments").insert(comment),
     visitorClient().from("post_comments").insert(comment),
     reader.client.from("post_comments").update({ content: "Awful" }).match({ post_id }),
-    reader.client.from("post_comments").delete().match({ post_id }),
     reader.client.from("post_comments").insert({ ...comment, content: " \n\t" }),
   ]);
-  expect(refused.map(({ error }) => error?.code)).toEqual([...Array(4).fill("42501"), "23514"]);
+  expect(refused.map(({ error }) => error?.code)).toEqual([...Array(3).fill("42501"), "23514"]);
+  const remove = (remover: TestUser) => remover.client.from("post_comments").delete().match({ post_id });
+  await remove(stranger);
   expect(await comments()).toEqual([{ content: "Lovely" }]);
+  for (const remover of [reader, author]) {
+    await remove(remover);
+    expect(await comments()).toEqual([]);
+    await reader.client.from("post_comments").insert(comment).throwOnError();
+  }
 
   await author.client.from("posts").delete().eq("id", post_id).throwOnError();
   expect(await comments()).toEqual([]);
