@@ -24,6 +24,14 @@ create policy "An organisation's founding documents stay" on storage.objects
   as restrictive for delete to authenticated
   using (bucket_id <> 'kyc-documents' or not private.is_founding_document(name));
 
+-- Others' passports are among them, and the owner's account may come into other hands.
+create policy "Only administrators read founding documents" on storage.objects
+  as restrictive for select to authenticated
+  using (
+    bucket_id <> 'kyc-documents' or not private.is_founding_document(name)
+    or (select private.administers_module('users'))
+  );
+
 create function private.passed_strict_kyc(p_user_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (

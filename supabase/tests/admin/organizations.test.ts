@@ -70,7 +70,7 @@ test("founding needs the strict check, a name, a country and the founder's own d
   ).toHaveLength(0);
 });
 
-test("of two applications at once one founds, the other learns of it, and the documents stay", async () => {
+test("of two applications at once one founds, the other learns of it, and the documents stay, for operators alone", async () => {
   const founder = await createVerifiedUser();
   const { path, application } = await applicationOf(founder);
   const replies = await Promise.all(
@@ -88,7 +88,8 @@ test("of two applications at once one founds, the other learns of it, and the do
   expect(await auditedEvents(founder)).toEqual(["org.upgrade"]);
   await documentsOf(founder).remove([path]);
   await documentsOf(founder).upload(path, "forged", { contentType: "application/pdf", upsert: true });
-  expect(await (await documentsOf(founder).download(path)).data?.text()).toBe("scan");
+  expect((await documentsOf(founder).download(path)).error).not.toBeNull();
+  expect(await (await documentsOf(await createOperator()).download(path)).data?.text()).toBe("scan");
 });
 
 test("only the owner keeps the members, and a member sees only themselves", async () => {
