@@ -162,6 +162,16 @@ test("a link makes nobody the host, and a visitor reads the newest comments and 
   await expect(viewer.getByRole("link", { name: "看看其他直播" })).toBeVisible();
 });
 
+test("whoever has lost a broadcast is back by a press", async ({ newPage }) => {
+  const [host, user] = await Promise.all([createUser(), createUser()]);
+  const room = await openLiveRoom(host);
+  const viewer = await newPage({ user });
+  await viewer.route("**/functions/v1/agora-token", (route) => route.abort(), { times: 1 });
+  await viewer.goto(`/home/live/${room.id}`);
+  await press(viewer, "重试");
+  await expect(viewer.getByText("等待主播画面")).toBeVisible();
+});
+
 test("a contestant's room takes votes in place of tips, up to the day's limit", async ({ open }) => {
   const [host, fan] = await Promise.all([createUser(), createUser()]);
   const [room, contestant] = await Promise.all([openLiveRoom(host), createContestant({ host })]);

@@ -28,10 +28,11 @@ interface NoPictureProps {
   isHeard?: boolean;
   /** Takes a host back on air who has left it without ending the room. */
   onGoOn?: () => void;
+  onRetry: () => void;
 }
 
 /** Why there is no picture. */
-export function NoPicture({ broadcast, isHeard, onGoOn }: NoPictureProps) {
+export function NoPicture({ broadcast, isHeard, onGoOn, onRetry }: NoPictureProps) {
   if (broadcast.phase === "visitor") {
     return (
       <Card className={CARD}>
@@ -46,6 +47,7 @@ export function NoPicture({ broadcast, isHeard, onGoOn }: NoPictureProps) {
       <Card role="alert" className={CARD}>
         <CircleAlert aria-hidden className="size-6 text-danger" />
         <p className="wrap-anywhere">{broadcast.reason}</p>
+        <Button onClick={onRetry}>重试</Button>
       </Card>
     );
   }

@@ -41,7 +41,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   // A call in this tab hides the page, and the show goes on after it.
   useEffect(() => () => setTalksElsewhere(false), []);
   const isOffAir = isEnding || talksElsewhere;
-  const { broadcast, picture, own } = useBroadcast({
+  const { broadcast, picture, own, retry } = useBroadcast({
     channel: room.agora_channel,
     role: isHost ? "host" : viewerRole,
     visit,
@@ -116,6 +116,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
               broadcast={broadcast}
               isHeard={isHost ? own.microphone !== null : undefined}
               onGoOn={isOffAir && !end.isPending ? goOn : undefined}
+              onRetry={retry}
             />
           )}
           <TipBanner roomId={room.id} />

@@ -26,8 +26,10 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
   const [broadcast, setBroadcast] = useState<Broadcast>({ phase: "connecting" });
   const [remotePicture, setRemotePicture] = useState<VideoTrack | null>(null);
   const [own, setOwn] = useState(NOTHING_SENT);
+  const [attempt, setAttempt] = useState(0);
   const giveWay = useEffectEvent(onGiveWay);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt joins the channel again
   useEffect(() => {
     if (!role || hasLeft) return;
     const rtc = new LiveRtcClient();
@@ -77,7 +79,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
       setOwn(NOTHING_SENT);
       setBroadcast({ phase: "connecting" });
     };
-  }, [channel, role, visit, hasLeft]);
+  }, [channel, role, visit, hasLeft, attempt]);
 
   const outside: Broadcast = { phase: hasLeft ? "left" : "visitor" };
   return {
@@ -85,5 +87,10 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
     /** The host's, also on the host's page. */
     picture: role === "host" ? own.camera : remotePicture,
     own,
+    /** After a failure. A device that has slept for some minutes is out of the channel, too. */
+    retry() {
+      visit.press();
+      setAttempt(attempt + 1);
+    },
   };
 }
