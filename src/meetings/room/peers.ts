@@ -9,19 +9,24 @@ export interface Peer {
   hasPublished: boolean;
 }
 
-/** Plays the others' sound, and reports them after every change, in the order in which they came. */
-export function followPeers(client: RtcClient, report: (peers: Peer[]) => void) {
+/**
+ * Plays the others' sound, and reports them after every change, in the order in which they came. Whoever only watches
+ * stands last: an audience would hide a host who came after it, such as by a reload.
+ */
+export function followPeers(client: Pick<RtcClient, "on" | "subscribe">, report: (peers: Peer[]) => void) {
   const users = new Map<RtcUid, RemoteUser>();
   const publishers = new Set<RtcUid>();
 
   const redraw = () =>
     report(
-      [...users.values()].map(({ uid, videoTrack, hasVideo, hasAudio }) => ({
-        uid,
-        video: (hasVideo && videoTrack) || null,
-        hasAudio,
-        hasPublished: publishers.has(uid),
-      })),
+      [...users.values()]
+        .map(({ uid, videoTrack, hasVideo, hasAudio }) => ({
+          uid,
+          video: (hasVideo && videoTrack) || null,
+          hasAudio,
+          hasPublished: publishers.has(uid),
+        }))
+        .sort((one, other) => Number(other.hasPublished) - Number(one.hasPublished)),
     );
 
   client.on("user-joined", (user) => {
