@@ -65,7 +65,7 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
       />
       {micError && (
         <div className="z-sticky mt-3 w-full max-w-narrow">
-          <MicErrorBanner error={micError} onRetry={() => call?.retryMic()} />
+          <MicErrorBanner error={micError} micOn={micOn} onRetry={() => call?.retryMic()} />
         </div>
       )}
 

@@ -4,7 +4,14 @@ import { Button } from "@/ui/actions/Button";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { texts } from "./texts";
 
-export function MicErrorBanner({ error, onRetry }: { error: string; onRetry: () => void }) {
+interface MicErrorBannerProps {
+  error: string;
+  /** While it is on, the fault is the recognition service's. */
+  micOn: boolean;
+  onRetry: () => void;
+}
+
+export function MicErrorBanner({ error, micOn, onRetry }: MicErrorBannerProps) {
   const t = useText();
   const insideFrame = window.self !== window.top;
   return (
@@ -18,7 +25,7 @@ export function MicErrorBanner({ error, onRetry }: { error: string; onRetry: () 
         </Button>
       }
     >
-      <AlertTitle>{t(texts.cannotHear)}</AlertTitle>
+      {!micOn && <AlertTitle>{t(texts.cannotHear)}</AlertTitle>}
       <AlertDescription>{error}</AlertDescription>
       {insideFrame && <AlertDescription>{t(texts.frameTip)}</AlertDescription>}
     </Alert>
