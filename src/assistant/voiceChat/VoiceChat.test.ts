@@ -20,13 +20,21 @@ vi.mock("@/core/voice/speechRecognizer", () => ({
   },
 }));
 
-test("sessions that the speech service closes at once are opened ever more seldom", async () => {
-  vi.useFakeTimers();
-  const chat = new VoiceChat({ mode: "voice_chat" });
-  chat.open();
-  await vi.advanceTimersByTimeAsync(60_000);
-  chat.close();
-  expect(service.sessions).toBeGreaterThan(3);
-  expect(service.sessions).toBeLessThan(9);
-  vi.useRealTimers();
-});
+test.each([
+  ["voice_chat", () => {}],
+  ["translate", (chat: VoiceChat) => chat.begin()],
+] as const)(
+  "in a %s, sessions that the speech service closes at once are opened ever more seldom",
+  async (mode, press) => {
+    vi.useFakeTimers();
+    service.sessions = 0;
+    const chat = new VoiceChat({ mode });
+    chat.open();
+    press(chat);
+    await vi.advanceTimersByTimeAsync(60_000);
+    chat.close();
+    expect(service.sessions).toBeGreaterThan(3);
+    expect(service.sessions).toBeLessThan(9);
+    vi.useRealTimers();
+  },
+);

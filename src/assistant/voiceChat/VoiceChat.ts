@@ -47,6 +47,7 @@ export class VoiceChat {
   #waits: boolean;
   #open = false;
   #stream: MediaStream | null = null;
+  #hasListened = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #lastPhrase = "";
   readonly #retryWaits = new RetryWaits(DELAY_MS.afterFailure);
@@ -68,6 +69,7 @@ export class VoiceChat {
     });
     this.#recognizer.status.subscribe(() => {
       const status = this.#recognizer.status.get();
+      if (status === "listening") this.#hasListened = true;
       if (status === "requesting") this.#retryWaits.noteStart();
       else if (status !== "listening" && this.view.get().status === "listening") this.#listenAgain();
     });
@@ -162,8 +164,8 @@ export class VoiceChat {
 
   /** The recogniser could not start, or its service hung up. */
   #listenAgain() {
-    // Without the call's own microphone, another attempt would only ask the user for one again.
-    if (!this.#stream) return this.#show({ status: "idle" });
+    // Each attempt of a translation opens a microphone, so one that was refused would be asked for again and again.
+    if (this.#translates && !this.#hasListened) return this.#show({ status: "waiting" });
     this.#show({ status: "connecting" });
     this.#after(this.#retryWaits.next(), () => this.#listen());
   }
