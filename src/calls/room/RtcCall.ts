@@ -156,7 +156,7 @@ export class RtcCall {
     let ticket = await this.#fetchTicket(room, uid);
     const engine = await this.#services.loadEngine(ticket.app_id);
     const client = this.#createClient(engine);
-    keepTokenFresh(client, async () => (await this.#fetchTicket(room, uid)).token);
+    this.#hold(keepTokenFresh(client, async () => (await this.#fetchTicket(room, uid)).token));
     for (let attempt = 1; ; attempt++) {
       this.#assertOpen();
       try {

@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { StandInClient } from "@/platform/rtc/standIn/StandInClient";
 import { keepTokenFresh } from "./keepTokenFresh";
 
-const ONE_MINUTE_TOKEN = "room.60";
+const ONE_MINUTE = "room.60";
+const TEN_MINUTES = "room.600";
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -13,11 +14,18 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+const isSoonBack = () => {
+  const minute = Date.now() / 60_000;
+  return minute < 9 || minute > 12;
+};
+
 test.each([
-  ["stays for an hour", () => true, true],
-  ["stays when two of three requests fail", (request: number) => request % 3 === 0, true],
-  ["is put out once the backend refuses for good", (request: number) => request < 5, false],
-])("a member with one-minute tokens %s", async (_, isAnswered, stays) => {
+  ["for an hour", ONE_MINUTE, () => true, true],
+  ["when two of three requests fail", ONE_MINUTE, (request: number) => request % 3 === 0, true],
+  ["until the backend refuses for good", ONE_MINUTE, (request: number) => request < 5, false],
+  ["though the backend is away for minutes", TEN_MINUTES, isSoonBack, true],
+])("a member stays %s", async (_, token, isAnswered, stays) => {
+  vi.setSystemTime(0);
   const close = vi.fn();
   const client = new StandInClient("rtc", (_name, { onLive }) => {
     queueMicrotask(onLive);
@@ -26,12 +34,9 @@ test.each([
   let requests = 0;
   keepTokenFresh(client, async () => {
     if (!isAnswered(++requests)) throw new Error("No token");
-    return ONE_MINUTE_TOKEN;
+    return token;
   });
 
-  await Promise.all([
-    client.join("stand-in", "room", ONE_MINUTE_TOKEN, 1),
-    vi.advanceTimersByTimeAsync(3_600_000),
-  ]);
+  await Promise.all([client.join("stand-in", "room", token, 1), vi.advanceTimersByTimeAsync(3_600_000)]);
   expect(close).toHaveBeenCalledTimes(stays ? 0 : 1);
 });

@@ -21,6 +21,7 @@ const warn = (error: unknown) => console.warn("[live/liveRoom] the media service
 export class LiveRtcClient {
   #joined: { engine: RtcEngine; client: RtcClient } | null = null;
   #devices: OwnDevices | null = null;
+  #stopRenewing = () => {};
   #hasLeft = false;
 
   async join(channel: string, role: RtcRole, { onRemoteVideo, onLost }: Callbacks) {
@@ -35,7 +36,10 @@ export class LiveRtcClient {
     // After a reload the host is there twice for a while, and the later one has the picture.
     followPeers(client, (peers) => onRemoteVideo(peers.findLast((peer) => peer.video)?.video ?? null));
     client.on("token-privilege-did-expire", onLost);
-    keepTokenFresh(client, async () => (await unwrap(requestRoomToken(channel, uid))).token);
+    this.#stopRenewing = keepTokenFresh(
+      client,
+      async () => (await unwrap(requestRoomToken(channel, uid))).token,
+    );
 
     await client.setClientRole(role);
     this.#assertPresent();
@@ -52,6 +56,7 @@ export class LiveRtcClient {
 
   leave() {
     this.#hasLeft = true;
+    this.#stopRenewing();
     this.#devices?.close();
     this.#joined?.client.removeAllListeners();
     this.#joined?.client.leave().catch(warn);

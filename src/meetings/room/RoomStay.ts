@@ -169,11 +169,12 @@ export class RoomStay {
     const own = readRoomAccount(grant.account);
     followPeers(client, (peers) => this.#meet(peers, own));
     client.on("token-privilege-did-expire", () => this.#onLost(new Error("The token has expired")));
-    keepTokenFresh(client, async () => {
+    const stopRenewing = keepTokenFresh(client, async () => {
       // Asking would take the seat again.
       this.#assertOpen();
       return (await joinSession(this.#sessionId, this.#attendee, { seat_key: this.#seatKey })).token;
     });
+    this.#hold(stopRenewing);
 
     const joining = client.join(grant.app_id, grant.vendor_room_id, grant.token, grant.account);
     if ((await withTimeout(joining, RTC_JOIN_MS, "late")) === "late")
