@@ -107,6 +107,29 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(button(callee.page, "Accept")).toBeHidden();
 });
 
+test("a finger that is on its way when a call comes neither answers nor refuses it", async ({ open }) => {
+  const [caller, callee] = await Promise.all([createUser(), createUser()]);
+  const page = await open("/home/dial", { user: callee });
+  const pressesAtOnce = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        new MutationObserver((_changes, observer) => {
+          const reject = document.querySelector("[aria-label=Reject]");
+          if (!reject) return;
+          observer.disconnect();
+          const { left, top, width, height } = reject.getBoundingClientRect();
+          const pressed = document.elementFromPoint(left + width / 2, top + height / 2);
+          if (pressed instanceof HTMLElement) pressed.click();
+          resolve();
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+  );
+  await ring(caller, callee);
+  await pressesAtOnce;
+  await button(page, "Accept").click();
+  await expect.poll(() => statusesFrom(caller)).toEqual(["answered"]);
+});
+
 test("a ring is over after a minute, also on a phone that has lost its network meanwhile", async ({
   newPage,
 }) => {

@@ -1,8 +1,11 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
-import { type ReactNode, useRef } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
+
+/** A ring comes while its user presses something else, and a call begins where "Accept" was pressed. */
+const SEEN_AFTER_MS = 500;
 
 interface CallFrameProps {
   /** Gives the layer and the vertical padding. */
@@ -12,9 +15,17 @@ interface CallFrameProps {
   children: ReactNode;
 }
 
-/** The frame of every call screen: it covers the app, is dark in both themes, and holds the focus. */
+/**
+ * The frame of every call screen: it covers the app, is dark in both themes, and holds the focus. Its buttons take no press
+ * that was meant for the screen before.
+ */
 export function CallFrame({ className, onEscape, children }: CallFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
+  const [isSeen, setSeen] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setSeen, SEEN_AFTER_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
   useCloseOnBack(onEscape !== undefined, () => onEscape?.());
   return (
     <Dialog.Root open onOpenChange={onEscape}>
@@ -34,7 +45,9 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
           )}
         >
           <ToastShelf atTop />
-          {children}
+          <div className="contents" inert={!isSeen}>
+            {children}
+          </div>
         </Dialog.Content>
       </Dialog.Portal>
     </Dialog.Root>
