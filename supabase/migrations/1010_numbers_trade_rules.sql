@@ -82,9 +82,13 @@ begin
   perform private.check_transfer_cap(p_number);
   if exists (select from public.number_marketplace where zumi_number = p_number and holder_user_id = p_buyer_id) then
     raise 'own_listing';
-  elsif (select tier_level >= 3 or required_kyc_level <> 'none' from public.number_tiers where tier_level = p_tier)
-    and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id)
-  then
+  elsif exists (
+    select from public.number_tiers, public.users
+    where tier_level = p_tier and user_id = p_buyer_id and (
+      (tier_level >= 3 or required_kyc_level <> 'none') and kyc_status <> 'verified'
+      or required_kyc_level = 'enhanced' and kyc_level < 3
+    )
+  ) then
     raise 'KYC_REQUIRED';
   end if;
 end;

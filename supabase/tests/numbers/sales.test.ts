@@ -104,6 +104,11 @@ const freezeTrading = ({ id }: TestUser) =>
 test.each<[string, string, (deal: Deal) => PromiseLike<unknown>]>([
   ["a new price", "price_changed", (deal) => change(deal, { price: 101 })],
   ["an unverified buyer of tier 3", "KYC_REQUIRED", (deal) => change(deal, { tier_level: 3 })],
+  [
+    "a buyer of tier 7 without the advanced check",
+    "KYC_REQUIRED",
+    (deal) => Promise.all([passIdentityCheck(deal.buyer), change(deal, { tier_level: 7 })]),
+  ],
   ["a listing under review", "not_for_sale", (deal) => change(deal, { status: "pending" })],
   ["a frozen number", "number_frozen", (deal) => change(deal, { status: "FROZEN" })],
   ["a frozen buyer", "trading_frozen", ({ buyer }) => freezeTrading(buyer)],
