@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { useAdminConfigValues } from "@/core/config/useAdminConfig";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
@@ -24,6 +25,7 @@ import { texts, transferRefusals } from "./texts";
 import { useRecipient } from "./useRecipient";
 
 const MAX_NOTE_LENGTH = 100;
+const DEFAULT_LIMITS = { "wallet.transfer.single_limit": 1000, "wallet.transfer.daily_limit": 5000 };
 
 export default function WalletTransferPage() {
   const t = useText();
@@ -33,6 +35,7 @@ export default function WalletTransferPage() {
   const userId = useAuthReady().accountId;
   const wallet = useUserWallet();
   const quonPrice = useQuonPrice();
+  const { values: limits } = useAdminConfigValues(DEFAULT_LIMITS);
   const recipient = useRecipient(userId);
   const [typedAmount, setTypedAmount] = useState("");
   const [note, setNote] = useState("");
@@ -89,7 +92,13 @@ export default function WalletTransferPage() {
         <Card>
           <Field
             label={t(texts.amountLabel)}
-            hint={t(texts.amountHint(formatQuon(quonPrice.inYuan(amount))))}
+            hint={t(
+              texts.amountHint(
+                formatQuon(quonPrice.inYuan(amount)),
+                limits["wallet.transfer.single_limit"],
+                limits["wallet.transfer.daily_limit"],
+              ),
+            )}
           >
             <AmountInput
               size="lg"

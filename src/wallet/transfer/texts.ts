@@ -11,9 +11,9 @@ export const texts = {
   },
   cannotSelf: { en: "Cannot transfer to yourself", zh: "不能转给自己" },
   amountLabel: { en: "Amount (Quon)", zh: "金额(Quon)" },
-  amountHint: (rmb: string) => ({
-    en: `≈ ${rmb} RMB · Single max 1000 Quon / Daily max 5000 Quon`,
-    zh: `≈ ${rmb} RMB · 单笔上限 1000 Quon / 日上限 5000 Quon`,
+  amountHint: (rmb: string, single: number, daily: number) => ({
+    en: `≈ ${rmb} RMB · Single max ${single} Quon / Daily max ${daily} Quon`,
+    zh: `≈ ${rmb} RMB · 单笔上限 ${single} Quon / 日上限 ${daily} Quon`,
   }),
   noteLabel: { en: "Note (optional)", zh: "备注(可选)" },
   submit: { en: "Confirm transfer", zh: "确认转账" },
