@@ -134,9 +134,19 @@ $$;
 -- For an operator: no screen reviews a registration.
 create function private.review_pageant_contestant(p_slug text, p_number integer, p_status text) returns void
 language plpgsql set search_path = '' as $$
+declare
+  v_event constant public.pageant_events := (select event from public.pageant_events as event where slug = p_slug);
+  v_former public.pageant_contestants;
 begin
-  update public.pageant_contestants set status = p_status
-  where contestant_number = p_number and event_id = (select id from public.pageant_events where slug = p_slug);
+  select * into v_former from public.pageant_contestants
+  where contestant_number = p_number and event_id = v_event.id for update;
   if not found then raise 'contestant_not_found'; end if;
+  update public.pageant_contestants set status = p_status where id = v_former.id;
+  if v_former.status = 'pending' and p_status in ('approved', 'active') then
+    perform private.tell_as_my_ai(
+      v_former.user_id,
+      format('🎉 You are in: your registration for "%s" was approved, as number %s.', v_event.name, p_number),
+      format('🎉 你在「%s」的报名已通过审核，编号 %s。', v_event.name, p_number));
+  end if;
 end;
 $$;

@@ -87,6 +87,9 @@ test("only the reviewed answers are published, each block whole and in order", a
   expect(await rowsSeenBy(user.client)).toEqual([{ status: "pending" }]);
 
   await sql`select private.review_pageant_contestant(${event.slug}, 7, 'active')`;
+  const [told] = await sql`
+    select content from chat_messages where sender_id = ${user.id} and metadata ->> 'is_notice' = 'true'`;
+  expect(told?.content).toContain(event.name);
   expect(await ingest(user, { knowledge_base_id })).toMatchObject({ error: "answers_need_a_new_base" });
   expect(await readPage()).toMatchObject({
     avatar: { full_url: expect.any(String) },
