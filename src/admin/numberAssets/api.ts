@@ -151,16 +151,20 @@ export const abuseEventsQuery = consoleQuery("users", ["abuse_events"], () =>
   unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(ROWS_PER_REPLY)),
 );
 
-const readReviews = () =>
-  readAllRows(() =>
-    supabase
-      .from("kyc_review_queue")
-      .select("*, document:kyc_documents(storage_path)")
-      // What is undecided comes first, and of that what has waited longest: perhaps a frozen wallet.
-      .order("resolved_at", { ascending: false, nullsFirst: true })
-      .order("created_at")
-      .order("id"),
-  );
+const reviews = () => supabase.from("kyc_review_queue").select("*, document:kyc_documents(storage_path)");
+
+/** What waits comes first, the longest first: perhaps a frozen wallet. Of the decided ones, the newest follow. */
+async function readReviews() {
+  const [waiting, decided] = await Promise.all([
+    readAllRows(() => reviews().eq("status", "pending").order("created_at").order("id")),
+    unwrap(
+      reviews().neq("status", "pending").order("resolved_at", NEWEST_FIRST).order("id").limit(ROWS_PER_REPLY),
+    ),
+  ]);
+  // Anybody can hand in documents, and a heap of made-up ones must not bury the rest.
+  const documents = waiting.filter(({ document_id }) => document_id);
+  return [...waiting.filter(({ document_id }) => !document_id), ...documents, ...decided];
+}
 
 export type Review = Awaited<ReturnType<typeof readReviews>>[number];
 

@@ -1,8 +1,10 @@
 import "./device.ts";
 import { expect, test, vi } from "vitest";
 import { decideApplication } from "@/admin/institutions/api";
+import { reviewsQuery } from "@/admin/numberAssets/api";
 import { requireAccount } from "@/admin/panelKit/data/api";
 import { supabase } from "@/core/backend/client";
+import { queryClient } from "@/core/backend/queryClient";
 import { readAllRows } from "@/core/backend/rows";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
@@ -17,6 +19,22 @@ test("a console's list is read past the limit of one reply, each row once", asyn
     client.from("kyc_review_queue").select("id").eq("user_id", id).order("id"),
   );
   expect([rows.length, new Set(rows.map((row) => row.id)).size]).toEqual([2001, 2001]);
+});
+
+test("identity documents that wait longer don't bury a frozen wallet's review", async () => {
+  const operator = await createOperator();
+  await supabase.auth.setSession(operator.session);
+  await sql`
+    insert into kyc_documents (user_id, doc_type, storage_path, status)
+    values (${operator.id}, 'passport', ${crypto.randomUUID()}, 'manual_review')`;
+  await sql`
+    insert into kyc_review_queue (user_id, trigger_event, reason) values (${operator.id}, 'payment_disputed', '')`;
+
+  const reviews = await queryClient.fetchQuery(reviewsQuery);
+  expect(reviews.filter((row) => row.user_id === operator.id).map((row) => row.trigger_event)).toEqual([
+    "payment_disputed",
+    "identity_document",
+  ]);
 });
 
 test("a number is looked up with the right to, or else not said to be unknown", async () => {
