@@ -56,7 +56,7 @@ export default function DialPage() {
     <div className="mx-auto -mt-2 flex w-full max-w-sm flex-col gap-2">
       <NumberDisplay entered={entered} onChange={setEntered} />
       <KeyPad onPress={(key) => setEntered(appendNumberKey(entered, key))} />
-      <div className="flex items-center justify-around pt-1.5">
+      <div className="flex flex-wrap items-center justify-around gap-y-2 pt-1.5">
         <IconButton
           label={t(padTexts.contacts)}
           icon={UsersRound}
