@@ -14,6 +14,7 @@ export const LEDGER_KIND_LABELS: Partial<Record<string, { en: string; zh: string
   redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
   purchase: { en: "Purchase", zh: "消费" },
   refund: { en: "Refund", zh: "退款" },
+  prize: { en: "Prize", zh: "奖品" },
   business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "收益分成" },
   referral_share: { en: "Circle share", zh: "商圈分成" },
