@@ -27,6 +27,7 @@ create table public.arena_config (
   price_lucky_vote numeric(12, 2) check (price_lucky_vote >= 0),
   prize_pool numeric(14, 2) check (prize_pool >= 0),
 
+  -- Without the draw no lucky vote is on sale either.
   lucky_draw_enabled boolean not null default true,
   -- Shown on the cards and used by the pool estimate. A lucky vote is charged `price_lucky_vote`.
   lucky_ticket_price numeric(12, 2) not null default 20 check (lucky_ticket_price >= 0),

@@ -30,7 +30,10 @@ language plpgsql stable set search_path = '' as $$
 declare
   v_season public.arena_config := private.active_season();
 begin
-  amount := case p_vote_type when 'lucky' then v_season.price_lucky_vote else v_season.price_normal_vote end;
+  amount := case
+    when p_vote_type <> 'lucky' then v_season.price_normal_vote
+    when v_season.lucky_draw_enabled then v_season.price_lucky_vote
+  end;
   currency := v_season.vote_currency;
   perform private.refuse_ended_contest(p_contestant_id);
   if not exists (select from public.contestants where id = p_contestant_id) then

@@ -12,7 +12,8 @@ interface PaidVoteTabProps extends Omit<VotingPanelProps, "order" | "currency"> 
 
 export function PaidVoteTab({ season, vote, ...panel }: PaidVoteTabProps) {
   const { lang } = panel;
-  const price = season?.[`price_${vote.voteType}_vote`];
+  const isOnSale = vote.voteType === "normal" || season?.lucky_draw_enabled;
+  const price = isOnSale && season?.[`price_${vote.voteType}_vote`];
   return (
     <>
       {vote.voteType === "lucky" && (

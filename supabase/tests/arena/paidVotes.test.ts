@@ -201,6 +201,7 @@ test("what was charged before the end of the voting counts, and what was not is 
 test.each([
   [{ contest_status: "ended" }, "contest_ended"],
   [{ price_lucky_vote: 0 }, "not_on_sale"],
+  [{ lucky_draw_enabled: false }, "not_on_sale"],
   [{ unlimited_free_voting: true }, "not_on_sale"],
   [{ is_active: false }, "not_on_sale"],
 ])("a season with %o takes no new payment", async (changes, refusal) => {
