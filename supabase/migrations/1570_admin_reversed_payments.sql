@@ -106,7 +106,8 @@ create type private.quon_share as (payment_id text, bought numeric, user_id uuid
 -- Who may have the Quon of card payments whose money went back, the payer or whoever they had passed it on to, and at most
 -- how much of it. Until the payment's review is approved, operators see this before a payout. Honest sellers and friends
 -- are among them, so nothing else acts on it. All that one user got in a step is one share: the ways to them are without
--- number.
+-- number. Each step goes on from 300 shares, the largest of every payment first, or a year of rejected payments would lead
+-- to everybody, and the list would not open in time.
 create function private.disputed_quon() returns table (user_id uuid, amount numeric)
 language sql stable set search_path = '' as $$
   with recursive step (number, shares) as (
@@ -120,7 +121,10 @@ language sql stable set search_path = '' as $$
     select number + 1, array(
       select (payment_id, bought, owner_id, min(receipt.since), least(bought, sum(least(holder.amount, receipt.amount))))
         ::private.quon_share
-      from unnest(shares) as holder cross join lateral (
+      from (
+        select * from unnest(shares) where amount >= 1
+        order by row_number() over (partition by payment_id order by amount desc), since desc limit 300
+      ) as holder cross join lateral (
         select owner_id, min(paid_at) as since, sum(paid.amount) as amount
         from (
           select payee.owner_id, credit.created_at as paid_at, credit.amount
@@ -137,7 +141,6 @@ language sql stable set search_path = '' as $$
         where owner_id <> holder.user_id and owner_id not in (select pool.user_id from public.treasury_pools pool)
         group by owner_id
       ) as receipt
-      where holder.amount >= 1
       group by payment_id, bought, owner_id
     )
     from step where number < 4

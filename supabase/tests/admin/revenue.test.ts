@@ -147,6 +147,40 @@ test("before a payout, an operator sees Quon from a disputed payment, however th
   expect(await disputed()).toEqual([0, 0, 0]);
 });
 
+test("after a year of disputed payments the list of settlements still opens", async () => {
+  await inRolledBackTransaction(async (tx) => {
+    // Without triggers and foreign keys, so the traders need no accounts.
+    await tx`set local session_replication_role = replica`;
+    await tx`create temp table trader on commit drop as select n, gen_random_uuid() as id from generate_series(0, 499) n`;
+    await tx`insert into private.money_accounts (owner_id, purpose, currency) select id, 'main', 'Quon' from trader`;
+    await tx`
+      with payment as (
+        select gen_random_uuid() as id, n % 500 as payer, (n % 500 + n / 500 * 7 + 1) % 500 as payee
+        from generate_series(0, 19999) n
+      ), posting as (
+        insert into private.money_postings (id, idempotency_key, legs_digest) select id, id, '' from payment
+      )
+      insert into private.money_entries (posting_id, account_id, amount, balance_after, kind, created_at)
+      select payment.id, account.id, case n when payer then -20 else 20 end, 0, 'transfer', now()
+      from payment join trader on n in (payer, payee)
+      join private.money_accounts account on owner_id = trader.id`;
+    await tx`
+      with review as (
+        insert into kyc_review_queue (trigger_event, user_id, reason, status)
+        select 'payment_disputed', id, '', 'rejected' from trader where n < 200 returning id, user_id
+      ), reversal as (
+        insert into private.payment_reversals (id, payment_id, review_id) select id, id, id from review
+      )
+      insert into payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, payment_id, expires_at, paid_at)
+      select user_id, 500, 2500, 'CNY', id, now(), now() - interval '1 year' from review`;
+    await tx`analyze private.money_entries`;
+
+    // As long as a hosted project lets a user's request take.
+    await tx`set local statement_timeout = '8s'`;
+    await tx`select from private.disputed_quon()`;
+  });
+});
+
 test("a settlement lowers the balance once, however often it is sent", async () => {
   const [operator, recipient] = await Promise.all([createOperator(), createUserWithQuon(10)]);
   const settle = (changes: object = {}) =>
