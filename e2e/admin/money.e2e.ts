@@ -3,6 +3,11 @@ import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator } from "../../local-backend/testing/features/admins.ts";
 import {
+  acceptPurchaseTerms,
+  pressOnCheckout,
+  startCheckout,
+} from "../../local-backend/testing/features/checkout.ts";
+import {
   balanceOf,
   createSplitRule,
   createUserWithQuon,
@@ -73,8 +78,11 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   const [user, colleague, recipient] = await Promise.all([
     createOperator(),
     createOperator(),
-    createUserWithQuon(25),
+    createUserWithQuon(24),
   ]);
+  await acceptPurchaseTerms(recipient);
+  const { session_url: payment } = (await startCheckout(recipient, 5)).body;
+  await pressOnCheckout(payment, "pay");
   // Not among the hundred richest, who are listed first.
   async function beginToSettle(at: Page) {
     await at.getByRole("searchbox").fill(recipient.zumiNumber);
@@ -83,6 +91,10 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   const otherPage = await open("/home/admin/settlements", { user: colleague });
   await beginToSettle(otherPage);
   await otherPage.getByLabel("Amount (Quon)").fill("10");
+  // Meanwhile the operator pays in their bank's tab.
+  await pressOnCheckout(payment, "dispute");
+  await otherPage.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+  await expect(otherPage.getByText("Up to 1.0000 Quon may come from a card payment")).toBeVisible();
 
   const page = await open(tabPath("finance", "reconciliation"), { user });
   await press(page, "Run & log");

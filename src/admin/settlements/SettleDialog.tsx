@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { reloadPanel } from "@/core/admin/consoleQuery";
@@ -18,7 +19,13 @@ import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { operatorRefusals } from "../panelKit/texts";
-import { type EarlierSettlement, payout, type Recipient, readEarlierSettlement } from "./api";
+import {
+  type EarlierSettlement,
+  payout,
+  type Recipient,
+  readEarlierSettlement,
+  recipientsQuery,
+} from "./api";
 import { fiatOf, SETTLEMENT_FORM_DEFAULTS, SETTLEMENT_RATES, settlementMistake } from "./settlement";
 import { METHOD_LABELS, ROLE_LABELS, refusals, texts } from "./texts";
 
@@ -28,6 +35,12 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
   const [newest, setNewest] = useState<EarlierSettlement | undefined>(recipient.newest);
+  // The list may be hours old, and the operator pays in their bank's tab.
+  const { data: disputed = recipient.disputed } = useQuery({
+    ...recipientsQuery(recipient.number),
+    select: ({ recipients }) => recipients.find(({ userId }) => userId === recipient.userId)?.disputed,
+    refetchOnWindowFocus: true,
+  });
   const settle = useDeed(payout(), {
     concerns: ({ recipientId }) => recipientId === recipient.userId,
     refusals: { ...operatorRefusals, ...refusals },
@@ -86,10 +99,8 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       onConfirm={submit}
     >
       <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
-      {recipient.disputed > 0 && (
-        <Alert variant="destructive">
-          {t(texts.disputedWarning(formatQuon(recipient.disputed, "exact")))}
-        </Alert>
+      {disputed > 0 && (
+        <Alert variant="destructive">{t(texts.disputedWarning(formatQuon(disputed, "exact")))}</Alert>
       )}
       {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
