@@ -29,6 +29,7 @@ language plpgsql set search_path = '' as $$
 declare
   v_row public.number_marketplace;
   v_frozen public.number_marketplace[] := '{}';
+  v_bill record;
 begin
   -- A number that is being traded just now waits for the next run.
   for v_row in
@@ -61,6 +62,25 @@ begin
              v_row.zumi_number, private.holding_fee_quon()),
       format('❄️ 你的 Zumi:%s 因未缴持有费已被冻结。请在「我的 Zumi 号」中支付 %s Quon 续费。',
              v_row.zumi_number, private.holding_fee_quon()));
+  end loop;
+
+  -- In January they are many, and the rest can wait for the next days.
+  for v_bill in
+    with notified as (
+      update public.number_holding_fees set status = 'notified'
+      where id in (select id from public.number_holding_fees where status = 'pending' order by due_at limit 10000)
+      returning *
+    )
+    select user_id, left(string_agg('Zumi:' || zumi_number, ', ' order by zumi_number), 9000) as numbers,
+      to_char(min(due_at) at time zone 'UTC', 'YYYY-MM-DD') as due_on
+    from notified group by user_id order by user_id
+  loop
+    perform private.tell_as_my_ai(
+      v_bill.user_id,
+      format('📅 The yearly holding fee (%s Quon a number) is due by %s for %s. Pay it under "My Zumi Numbers", '
+             'or the number is frozen 30 days later.', private.holding_fee_quon(), v_bill.due_on, v_bill.numbers),
+      format('📅 %3$s 的年度持有费（每个号码 %1$s Quon）请于 %2$s 前在「我的 Zumi 号」中缴纳，逾期 30 天号码将被冻结。',
+             private.holding_fee_quon(), v_bill.due_on, v_bill.numbers));
   end loop;
 end;
 $$;

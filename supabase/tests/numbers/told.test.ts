@@ -88,19 +88,23 @@ test("bidders learn that they were outbid, have won, or have lost their deposit"
   ]);
 });
 
-test("a holder learns what a court or an unpaid fee does to their numbers", async () => {
+test("a holder learns what a court does to their numbers, and of a fee before it freezes them", async () => {
   const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 500 })]);
   const [taken, overdue] = [await giveNumber(holder), await giveNumber(holder)];
+  const billed = [await giveNumber(holder), await giveNumber(holder)].toSorted();
   const { id } = await createAuction({ zumi_number: taken, initiated_by: "judicial" });
   await bid(bidder, id, 105);
   await runOut(id);
-  await billHoldingFee(overdue);
+  for (const number of [overdue, ...billed]) await billHoldingFee(number);
   await sql`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${overdue}`;
+  await sql`update number_holding_fees set due_at = '2099-01-31' where zumi_number = any (${billed})`;
+  await runJob("collect-holding-fees");
   await runJob("collect-holding-fees");
 
   expect(await toldTo(holder)).toEqual([
     `⚖️ Your Zumi:${taken} is being auctioned by order of a court.`,
     `⚖️ Your Zumi:${taken} was auctioned by order of a court, and is no longer yours.`,
     `❄️ Your Zumi:${overdue} is frozen, because its holding fee was not paid. Renew it for 5 Quon under "My Zumi Numbers".`,
+    `📅 The yearly holding fee (5 Quon a number) is due by 2099-01-31 for Zumi:${billed[0]}, Zumi:${billed[1]}. Pay it under "My Zumi Numbers", or the number is frozen 30 days later.`,
   ]);
 });
