@@ -170,7 +170,7 @@ export const confirmVotePayment = userFunction({
 export const settleVotePayments = jobFunction({
   name: "settle-vote-payments",
   async run(call) {
-    // At random, so that a payment that cannot be settled does not keep the others waiting for good.
+    // At random, so that payments that cannot be settled do not keep the others waiting for good.
     const left = await call.sql<(Payment & { is_abandoned: boolean })[]>`
       select id, status, has_ended or created_at < now() - interval '1 hour'
         or not exists (select from contestants where id = contestant_id) as is_abandoned
@@ -180,9 +180,15 @@ export const settleVotePayments = jobFunction({
       order by random() limit 100`;
 
     for (const payment of left) {
-      const { status } = await readState(call, payment);
-      if (status === "succeeded") await finishPayment(call, payment.id);
-      if (status === "open" && payment.is_abandoned) await cancelPayment(call, payment.id);
+      await settle(call, payment).catch((error) =>
+        console.warn("[settle-vote-payments] a payment was put off:", error),
+      );
     }
   },
 });
+
+async function settle(call: Context, payment: Payment & { is_abandoned: boolean }) {
+  const { status } = await readState(call, payment);
+  if (status === "succeeded") await finishPayment(call, payment.id);
+  if (status === "open" && payment.is_abandoned) await cancelPayment(call, payment.id);
+}

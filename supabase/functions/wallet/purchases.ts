@@ -114,13 +114,18 @@ export const paymentNotification = publicFunction({
 export const settleExpiredCheckouts = jobFunction({
   name: "settle-expired-checkouts",
   async run({ sql, port }) {
-    // At random, so that an order that cannot be settled does not keep the others waiting for good.
+    // At random, so that orders that cannot be settled do not keep the others waiting for good.
     const expired = await sql<StartedOrder[]>`
       select id, status, session_id from payment_orders
       where status = 'pending' and session_id is not null and expires_at <= now()
       order by random() limit 100`;
-    for (const { id, session_id } of expired)
-      await settle(sql, id, await port("checkout").cancel(session_id));
+    for (const { id, session_id } of expired) {
+      await port("checkout")
+        .cancel(session_id)
+        .then((state) => settle(sql, id, state))
+        // Such as one from before the provider's account was changed.
+        .catch((error) => console.warn("[settle-expired-checkouts] an order was put off:", error));
+    }
   },
 });
 

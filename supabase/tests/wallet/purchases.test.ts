@@ -68,9 +68,20 @@ test("an order that expired unnoticed is credited or closed by the job", async (
   const [paid, unpaid] = await Promise.all([createBuyer(), createBuyer()]);
   await payUnnoticed((await startCheckout(paid, 50)).body.session_id);
   await startCheckout(unpaid, 50);
+  // Orders that nobody can settle: another amount was paid.
+  const odd = await createBuyer();
+  await sql`
+    with odd as (
+      insert into payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, session_id, expires_at)
+      select ${odd.id}, 1, 5, 'CNY', gen_random_uuid(), now() from generate_series(1, 9) returning *
+    )
+    insert into stand_ins.checkouts
+      (id, description, minor_amount, currency, success_url, cancel_url, status, expires_at)
+    select session_id, '', 1, 'CNY', '', '', 'paid', now() from odd`;
   await sql`update payment_orders set expires_at = now() where user_id in (${paid.id}, ${unpaid.id})`;
 
   await runJob("settle-expired-checkouts");
+  await sql`delete from payment_orders where user_id = ${odd.id}`;
   expect(await balanceOf(paid)).toBe(10);
   expect((await unpaid.client.from("payment_orders").select("status")).data).toEqual([
     { status: "cancelled" },
