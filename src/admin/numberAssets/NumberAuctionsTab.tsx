@@ -21,7 +21,15 @@ import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { FieldPair, Mono } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, isOpen, newAuction } from "./api";
+import {
+  type Auction,
+  type AuctionTerms,
+  auctionsQuery,
+  cancelAuction,
+  isHeldUp,
+  isOpen,
+  newAuction,
+} from "./api";
 import { auctionTexts, refusals } from "./texts";
 
 const STARTING_TERMS: AuctionTerms = {
@@ -117,6 +125,7 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
 }
 
 function AuctionRow({ auction }: { auction: Auction }) {
+  const t = useConsoleText();
   const cancel = useConsoleAction({ run: () => cancelAuction(auction.id), done: auctionTexts.cancelled });
   return (
     <ListRow
@@ -125,7 +134,12 @@ function AuctionRow({ auction }: { auction: Auction }) {
           <Mono>{auction.zumi_number}</Mono> <Badge variant="accent">L{auction.tier_level}</Badge>
         </>
       }
-      description={`${formatUsd(auction.current_price_usd)} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
+      description={
+        <>
+          {`${formatUsd(auction.current_price_usd)} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
+          {isHeldUp(auction) && <span className="block text-warning">{t(auctionTexts.heldUp)}</span>}
+        </>
+      }
       trailing={
         isOpen(auction) && (
           <RemoveButton

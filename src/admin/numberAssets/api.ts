@@ -56,6 +56,10 @@ export interface AuctionTerms {
 const OPEN = ["active", "pending"];
 export const isOpen = ({ status }: Auction) => OPEN.includes(status);
 
+/** Ends within a minute or two of its time, unless its winner is frozen. */
+export const isHeldUp = ({ status, ends_at }: Auction) =>
+  status === "active" && Date.parse(ends_at) < serverNow() - 5 * 60_000;
+
 export const auctionsQuery = consoleQuery("users", ["number_auctions"], async () =>
   openFirst(
     await readAllRows(() =>

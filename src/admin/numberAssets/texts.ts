@@ -62,6 +62,10 @@ export const auctionTexts = {
   cancelNow: { en: "Cancel the auction", zh: "撤销拍卖" },
   keep: { en: "Keep it", zh: "保留" },
   cancelled: { en: "Cancelled", zh: "已撤销" },
+  heldUp: {
+    en: "⚠️ Over, but its winner is frozen. It ends once that is lifted, or you cancel it.",
+    zh: "⚠️ 已到期，但中标者被冻结。解冻后拍卖才会结束，也可撤销拍卖。",
+  },
 };
 
 export const holderTexts = {
