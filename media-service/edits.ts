@@ -13,6 +13,8 @@ const STEREO = "aformat=sample_fmts=fltp:sample_rates=44100:channel_layouts=ster
 /** H.264 takes no odd width or height. */
 const EVEN_SIDES = "scale=trunc(iw/2)*2:trunc(ih/2)*2";
 const MUSIC_VOLUME = 0.3;
+/** A recorded voice ends with a little silence, for which no video begins again. */
+const SHORT_PAUSE = 0.3;
 
 const CLIP_FRAMES: Record<ClipRatio, [width: number, height: number]> = {
   "16:9": [640, 360],
@@ -30,7 +32,7 @@ const soundOf = (input: number, source: Source, seconds: number) =>
 const musicOf = (input: number, music: Source, seconds: number) =>
   `${soundOf(input, music, seconds)},volume=${MUSIC_VOLUME},afade=t=out:st=${Math.max(0, seconds - 1)}:d=1`;
 
-const repeated = (music?: Source) => (music ? ["-stream_loop", "-1", ...music.args] : []);
+const repeated = (source?: Source) => (source ? ["-stream_loop", "-1", ...source.args] : []);
 
 /** Lays sounds of one length over each other as "[sound]". amix divides by their number, which is undone. */
 function overlay(sounds: string[]) {
@@ -46,16 +48,19 @@ export async function mix(workshop: Workshop, files: Request<"mix">) {
   const voice = files.voice && (await workshop.take("sound", files.voice));
   const music = files.music && (await workshop.take("sound", files.music));
 
-  const sounds = [soundOf(0, video, video.seconds)];
-  if (voice) sounds.push(soundOf(sounds.length, voice, video.seconds));
-  if (music) sounds.push(musicOf(sounds.length, music, video.seconds));
-  const picture = video.codec === "h264" ? ["-c:v", "copy"] : ["-vf", EVEN_SIDES, "-r", "30", ...H264];
+  const isOutlasted = voice !== undefined && voice.seconds > video.seconds + SHORT_PAUSE;
+  const seconds = isOutlasted ? voice.seconds : video.seconds;
+  const sounds = [soundOf(0, video, seconds)];
+  if (voice) sounds.push(soundOf(sounds.length, voice, seconds));
+  if (music) sounds.push(musicOf(sounds.length, music, seconds));
+  const picture =
+    video.codec === "h264" && !isOutlasted ? ["-c:v", "copy"] : ["-vf", EVEN_SIDES, "-r", "30", ...H264];
 
   return workshop.render(
     [
-      ...[...video.args, ...(voice?.args ?? []), ...repeated(music)],
+      ...[...(isOutlasted ? repeated(video) : video.args), ...(voice?.args ?? []), ...repeated(music)],
       ...["-filter_complex", overlay(sounds).join(";"), "-map", "0:V:0", "-map", "[sound]"],
-      ...[...picture, ...STREAMABLE],
+      ...[...(isOutlasted ? ["-t", String(seconds)] : []), ...picture, ...STREAMABLE],
     ],
     MP4,
   );

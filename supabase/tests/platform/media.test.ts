@@ -50,6 +50,16 @@ test("a mix holds the voice, and quieter music to the video's end", async () => 
   expect(withVoice - musicAlone).toBeGreaterThan(6);
 });
 
+test("a voice that outlasts the video is heard to its end", async () => {
+  const speech = await sample("speech.mp3", "sine=d=3.5");
+  const short = await media.makeClip({ ratio: "16:9", seconds: 1.5 });
+  const { seconds, loudness } = await inspectVideo(
+    await media.mix({ video: short, voice: speech, music: tone }),
+  );
+  expect(seconds).toBeCloseTo(3.5, 0);
+  expect(loudness[2]).toBeGreaterThan(AUDIBLE_DB);
+});
+
 test("a browser's recording, which names no length, becomes H.264", async () => {
   const video = await sample("recording.webm", "testsrc=d=2:s=161x91", "-c:v", "libvpx", "-live", "1");
   const mixed = await inspectVideo(await media.mix({ video, voice: tone }));

@@ -6,7 +6,10 @@ export type ClipRatio = (typeof CLIP_RATIOS)[number];
  * "not_a_sound", "not_a_picture", "media_too_long" or "media_too_large".
  */
 export type MediaPort = {
-  /** The video keeps its length and its own sound. The music is quieter than the voice, and repeats. */
+  /**
+   * The video keeps its own sound, and begins again until the voice has ended. The music is quieter than the voice,
+   * and repeats.
+   */
   mix(request: { video: Blob; voice?: Blob; music?: Blob }): Promise<Blob>;
   /** One after another, each fitted into the frame of the first. */
   join(request: { clips: Blob[]; music?: Blob }): Promise<Blob>;

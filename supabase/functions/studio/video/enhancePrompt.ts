@@ -9,7 +9,8 @@ export const PROMPT_INSTRUCTION = `You write prompts for a text-to-video model. 
 of a short clip, with the wish in its owner's own words, and the conversation that led to it. Answer with one JSON object:
 - video_prompt: one paragraph that names every subject, the scene, the action, the light and the camera's movement. \
 If user_materials holds a picture, its subject is the main focus.
-- voiceover_script: one or two spoken sentences in the brief's language, unless voiceover_needed is false
+- voiceover_script: what is spoken, in the brief's language and few enough words to be said calmly in its duration, which \
+is in seconds, unless voiceover_needed is false
 - missing_subjects: the subjects that you could not fit in`;
 
 const HISTORY_ROWS = 10;
