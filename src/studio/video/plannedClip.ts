@@ -1,4 +1,4 @@
-import { routeVideoVendor } from "../../../supabase/functions/_shared/catalogues/routeVideoVendor";
+import { planClip } from "../../../supabase/functions/_shared/catalogues/routeVideoVendor";
 import { isImageMaterial } from "../../../supabase/functions/_shared/catalogues/videoVendors";
 import type { ChatTask } from "../tasks/chatTask";
 import { videoDraftOf } from "./videoDraft";
@@ -8,6 +8,6 @@ export function plannedClip(task: ChatTask, readersLanguage = "") {
   const draft = videoDraftOf(task);
   const language = draft.language || readersLanguage;
   const has_start_image = draft.user_materials.some(isImageMaterial);
-  const { effective_duration } = routeVideoVendor({ ...draft, language, has_start_image });
-  return { language, seconds: effective_duration, requested: draft.requested_duration };
+  const { seconds } = planClip({ ...draft, language, has_start_image });
+  return { language, seconds, requested: draft.requested_duration };
 }

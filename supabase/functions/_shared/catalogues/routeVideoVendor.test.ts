@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { routeVideoVendor, type VideoRouteRequest } from "./routeVideoVendor.ts";
+import { planClip, routeVideoVendor, type VideoRouteRequest } from "./routeVideoVendor.ts";
 
 type Case = [Partial<VideoRouteRequest>, primary: string, fallback: string | null, seconds: number];
 
@@ -17,4 +17,12 @@ test.each<Case>([
     fallback,
     effective_duration,
   });
+});
+
+test.each([
+  ["9:16", "kling-standard", 10],
+  ["16:9", "hailuo", 6],
+])("a Chinese clip of 10 s in %s is made by %s, which keeps to that frame", (aspect_ratio, id, seconds) => {
+  const plan = planClip({ language: "zh", duration: 10, aspect_ratio });
+  expect(plan).toMatchObject({ vendor: { id }, seconds });
 });

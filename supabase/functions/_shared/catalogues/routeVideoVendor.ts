@@ -75,3 +75,12 @@ export function routeVideoVendor(request: VideoRouteRequest): VideoRoute {
     ].join(" "),
   };
 }
+
+/** Who makes a clip in the end, and how long it will be. Its user has chosen the frame, but not the vendor. */
+export function planClip(request: VideoRouteRequest): { vendor: VideoVendor; seconds: number } {
+  const { primary_spec, effective_duration } = routeVideoVendor(request);
+  const { fixed_ratio } = primary_spec;
+  if (!fixed_ratio || request.has_start_image || request.aspect_ratio === fixed_ratio)
+    return { vendor: primary_spec, seconds: effective_duration };
+  return { vendor: DEFAULT_VENDOR, seconds: effectiveVendorDuration(DEFAULT_VENDOR, request.duration) };
+}

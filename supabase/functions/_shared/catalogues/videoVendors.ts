@@ -8,6 +8,8 @@ export interface VideoVendor {
   /** Shortest first. */
   supported_durations: readonly [number, ...number[]];
   aspect_ratios: readonly [ClipRatio, ...ClipRatio[]];
+  /** The frame of its clips where it cannot be told one: those that start from no picture. */
+  fixed_ratio?: ClipRatio;
   supports_image_to_video: boolean;
   requires_image?: boolean;
   language_strength: Readonly<Partial<Record<string, number>>>;
@@ -61,6 +63,7 @@ export const VIDEO_VENDORS = {
     max_duration: 6,
     supported_durations: [6],
     aspect_ratios: ["16:9", "9:16", "1:1"],
+    fixed_ratio: "16:9",
     supports_image_to_video: true,
     language_strength: { zh: 0.95, en: 0.78, ja: 0.7 },
     quality_tier: 2,

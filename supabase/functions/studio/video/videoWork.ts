@@ -1,4 +1,4 @@
-import { routeVideoVendor } from "../../_shared/catalogues/routeVideoVendor.ts";
+import { planClip } from "../../_shared/catalogues/routeVideoVendor.ts";
 import { isImageMaterial } from "../../_shared/catalogues/videoVendors.ts";
 import { isOwnPublicFile } from "../../_shared/files/publicFiles.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
@@ -24,13 +24,13 @@ const keyOf = ({ id }: StudioTask) => `task:${id}`;
 async function startClip(context: Context, task: StudioTask) {
   const brief = readVideoBrief(task.draft_data);
   const images = brief.user_materials.filter(isImageMaterial);
-  const route = routeVideoVendor({ ...brief, has_start_image: images.length > 0 });
+  const { vendor, seconds } = planClip({ ...brief, has_start_image: images.length > 0 });
   const enhanced = await enhancePrompt(context, task, brief);
 
-  const clip = fitClip(route.primary_spec, {
+  const clip = fitClip(vendor, {
     prompt: enhanced?.video_prompt ?? fallbackPrompt(brief),
     ratio: brief.aspect_ratio,
-    seconds: route.effective_duration,
+    seconds,
     startImage: images.map(({ url }) => URL.parse(url)).find((file) => file && isOwnPublicFile(file, context))
       ?.href,
   });
