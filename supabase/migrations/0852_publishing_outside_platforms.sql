@@ -52,6 +52,7 @@ begin
   v_places := array(
     select id from public.posts where user_id = new.user_id and media_url = new.media_url and type = 'outside');
   update private.outside_posts set post_id = new.id where post_id = any (v_places);
+  update public.publish_tracking set post_id = new.id where post_id = any (v_places);
   delete from public.posts where id = any (v_places);
   return null;
 end;
@@ -173,8 +174,8 @@ language sql stable set search_path = '' as $$
   from concat('public.posts:', p_user_id) as own;
 $$;
 
--- Notes what one call to the posting service has posted, with the post by whose deletion the user takes it back. A video that My
--- AI has made brings a `record`: unless it has a post in the feeds, it gets one, and its figures are reported. False if all is
+-- Notes what one call to the posting service has posted, whose figures are reported, with the post by whose deletion the user
+-- takes it back. A video that My AI has made brings a `record`: unless it has a post in the feeds, it gets one. False if all is
 -- taken back instead, since the user has deleted the file or the account meanwhile.
 create function private.note_publication(
   p_user_id uuid, p_key text, p_media_url text, p_record jsonb, p_service_id text, p_post_ids jsonb
@@ -219,7 +220,7 @@ begin
     returning *
   ), tracked as (
     insert into public.publish_tracking (user_id, post_id, platform, external_id, metadata)
-    select user_id, post_id, platform, external_id, v_about from posted where p_record is not null
+    select user_id, post_id, platform, external_id, v_about from posted
   )
   insert into public.referral_events
     (ref_user_id, ref_zumi_number, source_post_id, source_platform, attribution_method, metadata)

@@ -28,6 +28,8 @@ export function MyPostCard({ post }: { post: MyPost }) {
   const { id, type, media_url: media } = post;
   const Icon = TYPE_ICONS[type] ?? Sparkles;
   const title = post.title || t(texts.untitled);
+  // What stands on other platforms alone has no viewers here.
+  const isInFeeds = type !== "outside";
   const metadata = metadataSchema.parse(post.metadata);
   const isMadeImage =
     type === "moment" && (metadata.source === "image_task" || metadata.media_kind === "image");
@@ -43,10 +45,12 @@ export function MyPostCard({ post }: { post: MyPost }) {
           onDeleted={reloadMyPosts}
           triggerClassName="absolute top-1.5 right-1.5 z-1 bg-scrim text-white"
         />
-        <PostViewNotificationSheet
-          post={post}
-          triggerClassName="absolute right-1.5 bottom-1.5 z-1 text-white"
-        />
+        {isInFeeds && (
+          <PostViewNotificationSheet
+            post={post}
+            triggerClassName="absolute right-1.5 bottom-1.5 z-1 text-white"
+          />
+        )}
       </div>
       <div className="flex flex-1 flex-col gap-2 p-3">
         <p className="wrap-anywhere line-clamp-2 font-medium text-sm">
@@ -59,12 +63,14 @@ export function MyPostCard({ post }: { post: MyPost }) {
             title
           )}
         </p>
-        <p className="mt-auto flex items-center gap-1 text-muted text-xs tabular-nums">
-          <Eye aria-hidden className="size-3.5" />
-          {inThousands(post.view_count)}
-          <Heart aria-hidden className="ml-2 size-3.5" />
-          {inThousands(post.like_count)}
-        </p>
+        {isInFeeds && (
+          <p className="mt-auto flex items-center gap-1 text-muted text-xs tabular-nums">
+            <Eye aria-hidden className="size-3.5" />
+            {inThousands(post.view_count)}
+            <Heart aria-hidden className="ml-2 size-3.5" />
+            {inThousands(post.like_count)}
+          </p>
+        )}
         {isMadeImage && media && (
           <ListOnMallButton
             assetType="image"

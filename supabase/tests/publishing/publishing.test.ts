@@ -96,9 +96,12 @@ test("a video that went to several platforms is one post, whose deletion takes a
   expect(await socialPosts(sql, user.id)).toHaveLength(3);
 });
 
-test("what went to outside platforms alone is listed for its author, who takes it back there", async () => {
+test("what went to outside platforms alone is listed for its author, followed, and taken back there", async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
   await publish(user, await storePicture(user), ["twitter"]);
+  expect((await user.client.from("publish_tracking").select("platform")).data).toEqual([
+    { platform: "twitter" },
+  ]);
   const listed = async ({ client }: TestUser) =>
     (await client.from("posts").select("type, title").eq("user_id", user.id)).data;
   expect(await Promise.all([user, stranger].map(listed))).toEqual([
