@@ -3699,6 +3699,7 @@ export type Database = {
           created_at: string
           error_message: string | null
           final_video_url: string | null
+          held_up_since: string | null
           id: string
           input_text: string
           input_type: string
@@ -3715,6 +3716,7 @@ export type Database = {
           created_at?: string
           error_message?: string | null
           final_video_url?: string | null
+          held_up_since?: string | null
           id?: string
           input_text: string
           input_type: string
@@ -3731,6 +3733,7 @@ export type Database = {
           created_at?: string
           error_message?: string | null
           final_video_url?: string | null
+          held_up_since?: string | null
           id?: string
           input_text?: string
           input_type?: string

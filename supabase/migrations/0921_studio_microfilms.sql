@@ -17,6 +17,8 @@ create table public.microfilm_projects (
   final_video_url text,
   music_selection jsonb,
   error_message text,
+  -- Since when a service that it needs has been down.
+  held_up_since timestamptz,
   created_at timestamptz not null default now()
 );
 

@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import type { MediaPort } from "../../../supabase/functions/_shared/ports/media.ts";
+import { VendorRefusal } from "../../../supabase/functions/_shared/ports/VendorRefusal.ts";
 import type {
   ClipRequest,
   VideoGenerationPort,
@@ -10,7 +11,7 @@ import { sceneClip } from "./sceneClip.ts";
 
 /**
  * Gives a clip of the asked ratio and length at the second poll. A prompt that holds "[fail]" fails then, one
- * with "[stall]" never ends, and one with "[no credit]" is refused. The first clip for one with "[spoilt]" cannot
+ * with "[stall]" never ends, one with "[no credit]" is refused, and one with "[busy]" at the first try. The first clip for one with "[spoilt]" cannot
  * be played, and for one with "[all spoilt]" none can.
  */
 export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerationPort {
@@ -18,6 +19,9 @@ export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerat
     async start(request) {
       await record(sql, "videoGeneration", request);
       if (request.prompt.includes("[no credit]")) throw new Refusal("INSUFFICIENT_CREDIT");
+      const { count } = await sql`
+        select from stand_ins.records where port = 'videoGeneration' and request ->> 'prompt' = ${request.prompt}`;
+      if (request.prompt.includes("[busy]") && count === 1) throw new VendorRefusal("UPSTREAM_ERROR");
       const [{ id }] = await sql<[{ id: string }]>`
         insert into stand_ins.predictions (request) values (${sql.json(request)}) returning id`;
       return id;

@@ -61,6 +61,21 @@ test("a shot whose clip cannot be played is made again, and the film goes on", a
   expect(await clipsOrdered(prompt)).toHaveLength(2);
 });
 
+test("a film waits for a service that is down for a while, but not for ever", async () => {
+  const prompt = `${randomUUID()} [busy]`;
+  const { projects, advance, runToEnd } = await startFilm(prompt, 5);
+  await advance();
+  const waiting = (await projects().select().single().throwOnError()).data;
+  expect(waiting).toMatchObject({ status: "generating", error_message: "UPSTREAM_ERROR" });
+  expect(await runToEnd()).toMatchObject({ status: "done", held_up_since: null });
+
+  const { id, ...other } = await startFilm(`${prompt} again`, 5);
+  await other.advance();
+  await sql`update microfilm_projects set held_up_since = now() - interval '1 hour' where id = ${id}`;
+  await sql`delete from stand_ins.records where request ->> 'prompt' like ${`%${prompt} again%`}`;
+  expect(await other.runToEnd()).toMatchObject({ status: "failed", error_message: "UPSTREAM_ERROR" });
+});
+
 test("a film outlives any number of restarts between which it gets on", async () => {
   const { taskId, advance, runToEnd } = await startFilm(randomUUID(), 5);
   for (let restart = 0; restart < 4; restart++) {

@@ -22,6 +22,7 @@ export type Film = StoryBrief & {
   aspect_ratio: string;
   story_data: Story | null;
   final_video_url: string | null;
+  held_up_since: Date | null;
 };
 
 type ShotRow = {
@@ -35,7 +36,11 @@ type ShotRow = {
 const shotsOf = ({ sql }: Context, film: Film) =>
   sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
 
-export const isOutOfBudget = (error: unknown) => refusalOf(error)?.code === "BUDGET_EXHAUSTED";
+/** What is over some time, so that a film with clips that are paid for waits for it. */
+export function obstacleIn(error: unknown) {
+  const code = refusalOf(error)?.code;
+  return code === "BUDGET_EXHAUSTED" || code === "UPSTREAM_ERROR" ? code : undefined;
+}
 
 const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
 
@@ -65,8 +70,8 @@ async function startShot(context: Context, film: Film, shot: ShotRow) {
   try {
     await startPrediction(context, film.user_id, keyOf(shot), clip);
   } catch (error) {
-    // Nothing was ordered, so the shot is started under the same key when there is a budget again.
-    if (isOutOfBudget(error))
+    // Nothing was ordered, so the shot is started under the same key when that is over.
+    if (obstacleIn(error))
       await context.sql`
         delete from private.video_predictions where user_id = ${film.user_id} and start_key = ${keyOf(shot)}`;
     throw error;

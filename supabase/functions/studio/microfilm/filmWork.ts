@@ -3,8 +3,11 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import { failProject, projectOf } from "../projects.ts";
 import { endGeneration, postMade, videoMessage } from "../work/endGeneration.ts";
 import { type StudioTask, type Work, wishOf } from "../work/studioTask.ts";
-import { cancelShots, FILM_STEPS, type Film, isOutOfBudget } from "./filmSteps.ts";
+import { cancelShots, FILM_STEPS, type Film, obstacleIn } from "./filmSteps.ts";
 import { texts } from "./texts.ts";
+
+/** For so long a film waits for a service that is down. */
+const LONGEST_OUTAGE_MS = 30 * 60_000;
 
 const filmOf = (context: Context, task: StudioTask) =>
   projectOf<Film>(context.sql, "microfilm_projects", task);
@@ -41,11 +44,22 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     // Refuses when clips cannot be joined here, so that none is paid for in vain.
     context.port("media");
     const wish = wishOf(task.draft_data, film.input_text);
-    return await FILM_STEPS[film.status](context, { ...film, wish });
+    const canGoOn = await FILM_STEPS[film.status](context, { ...film, wish });
+    if (film.held_up_since)
+      await sql`update microfilm_projects set held_up_since = null where id = ${film.id}`;
+    return canGoOn;
   } catch (error) {
-    if (!isOutOfBudget(error)) throw error;
+    // Once every clip is there, only what joins and stores them can fail.
+    const obstacle = obstacleIn(error) ?? (film.status === "assembling" ? "UPSTREAM_ERROR" : null);
+    if (!obstacle) throw error;
+    const isDown = obstacle === "UPSTREAM_ERROR";
+    const since = isDown ? (film.held_up_since ?? new Date()) : null;
+    // A film that is only planned has nothing to lose.
+    if (isDown && film.status === "planning") throw error;
+    if (since && Date.now() - since.getTime() > LONGEST_OUTAGE_MS) throw error;
     // The film has clips that are paid for, so it says why it waits and takes this step again.
-    await sql`update microfilm_projects set error_message = 'BUDGET_EXHAUSTED' where id = ${film.id}`;
+    await sql`
+      update microfilm_projects set error_message = ${obstacle}, held_up_since = ${since} where id = ${film.id}`;
     return false;
   }
 }
