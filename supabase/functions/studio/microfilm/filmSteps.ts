@@ -6,7 +6,7 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
 import { cancelPrediction, findPrediction, followPrediction, startPrediction } from "../video/predictions.ts";
-import { type Shot, type Story, type StoryBrief, writeShots, writeStory } from "./screenplay.ts";
+import { NO_MUSIC, type Shot, type Story, type StoryBrief, writeShots, writeStory } from "./screenplay.ts";
 
 const SHOTS_AT_ONCE = 4;
 const MOST_CLIP_BYTES = 50 * 1024 * 1024;
@@ -117,8 +117,9 @@ async function shoot(context: Context, film: Film): Promise<boolean> {
   return open.length === 0;
 }
 
-/** The track that the story asks for. Null when the library lacks it: the film is then silent. */
+/** The track that the story asks for. Null when it wants none or the library lacks it: the film is then silent. */
 async function pickMusic({ admin }: Context, { story_data }: Film) {
+  if (story_data?.music === NO_MUSIC) return null;
   const { key, label } = BGM_TRACKS.find((track) => track.key === story_data?.music) ?? BGM_CLASSIC_TRACKS[0];
   const { data: sound, error } = await admin.storage.from(BGM_BUCKET).download(`${key}.mp3`);
   if (error) console.warn("[studio/microfilm] the music was not read:", error);

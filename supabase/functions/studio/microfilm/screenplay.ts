@@ -3,6 +3,8 @@ import { BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { askModel, listNamed, modelText, usableOnly } from "../askModel.ts";
 
+export const NO_MUSIC = "none";
+
 export const STORY_INSTRUCTION = `You write micro-films. The user's message is JSON: one sentence to develop or a \
 full story to keep to, the wish in the user's own words, and the film's length in seconds. Answer with one JSON \
 object, in the language of the input:
@@ -10,7 +12,7 @@ object, in the language of the input:
 - logline: one sentence
 - synopsis: the story from beginning to end, told in pictures, without dialogue
 - characters: how each one looks, in one text
-- music: the one that suits it of ${BGM_TRACKS.map(({ key }) => key).join(", ")}`;
+- music: the one that suits it of ${BGM_TRACKS.map(({ key }) => key).join(", ")}, or ${NO_MUSIC} if the wish wants none`;
 
 export const SHOTLIST_INSTRUCTION = `You break a story into shots. The user's message is JSON: the story, the frame \
 and each shot's length in seconds. Answer with one JSON object whose "shots" has exactly one entry for each length:
