@@ -221,6 +221,8 @@ begin
   ), tracked as (
     insert into public.publish_tracking (user_id, post_id, platform, external_id, metadata)
     select user_id, post_id, platform, external_id, v_about from posted
+    -- What is out must be noted, whatever its platform calls it.
+    on conflict do nothing
   )
   insert into public.referral_events
     (ref_user_id, ref_zumi_number, source_post_id, source_platform, attribution_method, metadata)

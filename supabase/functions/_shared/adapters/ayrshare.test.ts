@@ -66,3 +66,14 @@ test("figures are found under a platform's own names", async () => {
   serviceAnswers(200, { twitter: { analytics: { publicMetrics: { impressionCount: 90, likeCount: 7 } } } });
   expect(await port?.figures({ platform: "twitter", postId: "1" })).toEqual({ views: 90, likes: 7 });
 });
+
+test("a post that its platform has not named yet is known, and followed, by the service's own id", async () => {
+  const postIds = [{ status: "success", platform: "tiktok", id: "pending" }];
+  serviceAnswers(200, { status: "success", id: "pub1", postIds });
+  const [posted] = (await port?.post(post))?.postIds ?? [];
+  expect(posted).toEqual({ platform: "tiktok", postId: "ayrshare:pub1" });
+
+  const fetched = serviceAnswers(200, { tiktok: { analytics: { viewsCount: 5 } } });
+  expect(posted && (await port?.figures(posted))).toEqual({ views: 5, likes: 0 });
+  expect(JSON.parse(String(fetched.mock.calls[0]?.[1]?.body))).toEqual({ id: "pub1", platforms: ["tiktok"] });
+});

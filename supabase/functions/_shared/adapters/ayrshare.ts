@@ -29,11 +29,18 @@ function firstFigure(analytics: Record<string, unknown>, names: string[]) {
   return names.map((name) => figures[name]).find((figure) => typeof figure === "number") ?? 0;
 }
 
+/** TikTok names a post only after a while. Until then the service's own id has to do, or all such posts would be one. */
+const UNNAMED = "pending";
+const OWN_ID = "ayrshare:";
+
 function outcomeOf(reply: z.infer<typeof postReply>, platforms: string[]): PostingOutcome {
   const posted = reply.postIds.filter(({ status }) => status === "success");
   return {
     serviceId: reply.id ?? null,
-    postIds: posted.map(({ platform, id }) => ({ platform, postId: id })),
+    postIds: posted.map(({ platform, id }) => ({
+      platform,
+      postId: id === UNNAMED && reply.id ? OWN_ID + reply.id : id,
+    })),
     failed: platforms
       .filter((platform) => !posted.some((post) => post.platform === platform))
       .map((platform) => {
@@ -93,10 +100,11 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
       await ask("DELETE", "post", { id });
     },
     async figures({ platform, postId }) {
+      const isOwnId = postId.startsWith(OWN_ID);
       const reply = await ask("POST", "analytics/post", {
-        id: postId,
+        id: isOwnId ? postId.slice(OWN_ID.length) : postId,
         platforms: [platform],
-        searchPlatformId: true,
+        ...(!isOwnId && { searchPlatformId: true }),
       });
       const { analytics } = figuresReply.parse(z.looseObject({}).parse(reply)[platform]);
       return { views: firstFigure(analytics, VIEWS), likes: firstFigure(analytics, LIKES) };
