@@ -35,7 +35,7 @@ test("with two tabs open a video is greeted, made and announced once, made again
   ]);
   await expect(message(other, secret)).toBeVisible();
 
-  await send(page, "make a video");
+  await send(page, "make a video, add piano music");
   await expect
     .poll(() => sql`select from chat_tasks where chat_id = ${chatId} and draft_data ? 'greeted'`)
     .toHaveLength(1);
@@ -61,6 +61,7 @@ test("with two tabs open a video is greeted, made and announced once, made again
   await expect.poll(() => frameOf(clip), A_CLIP).toBe("640x360");
   await press(panel(page), "Play");
   await expect(panel(page).getByText(/^0:0[1-8] \/ 0:08$/)).toBeVisible();
+  await expect(panel(page).getByRole("combobox")).toHaveValue("warm-piano");
   await expect(panel(other).locator("video")).toBeVisible();
   const said = (await storedMessages(chatId)).filter(({ content_type }) => content_type === "ai");
   expect(said.map(({ content }) => content)).toEqual([

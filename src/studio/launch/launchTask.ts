@@ -7,6 +7,7 @@ import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachme
 import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
 import { isBeingMade, isWorkDone, phaseOf } from "../tasks/phases";
 import type { TaskOperations } from "../tasks/taskMode";
+import { musicAskedFor } from "../video/api";
 import { isOpenToTopic } from "../video/videoDraft";
 import { readRecentUploads } from "./api";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
@@ -93,7 +94,11 @@ export async function launchTask(
 
   const references = type === "image" ? uploads.map(({ url }) => url) : [];
   const [reference] = references;
-  const draft_data = { ...said, ...(reference && { reference_image_url: reference }) };
+  const draft_data = {
+    ...said,
+    ...musicAskedFor(said),
+    ...(reference && { reference_image_url: reference }),
+  };
   const task = await tasks.enterTask({ task_type: type, source: "nl_direct", draft_data }, (left) =>
     suits(left, wish),
   );

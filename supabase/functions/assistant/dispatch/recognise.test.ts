@@ -75,6 +75,8 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Find me a lucky number", "我想看可一手生成的靓号", "assets.number.search_market", params({})],
   ["I want to express my feelings", "我想对妈妈表达心意", "express.feeling.request", { result_type: "intent_options" }],
   ["Record a video", "制作一个视频", "task.video.start", { result_type: "task_action" }],
+  ["Make a video, use my own voice", "做个猫咪视频，用我的声音配音", "task.video.start"],
+  ["Make slides on solar power, dark style", "做一个介绍太阳能的PPT，10页，深色风格", "task.ppt.start"],
   ["Make a movie", "拍一部电影", "task.microfilm.start"],
   ["Draft a presentation", "起草一个提案", "task.ppt.start"],
   ["Host a livestream", "发起直播", "task.livestream.start", { result_type: "task_action" }],

@@ -4,6 +4,7 @@ import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
+import { isAside } from "./wishedTopic.ts";
 import { afterCallingOff, changeOfMind, isRefusal, partsOf } from "./wishes.ts";
 
 /** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
@@ -99,6 +100,9 @@ const thingOf = ({ intent, result }: Intent) => JSON.stringify([intent, result.t
 const includesWish = (last: Intent, { intent }: Intent) =>
   last.intent === "express.feeling.request" && ["task.video.start", "media.video.generate"].includes(intent);
 
+/** Something is to be made. What is said of its style or voice after that is no other wish. */
+const MAKING = /^(task|media)\./;
+
 const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|[换改查看做画开])/i;
 
 /** "Sell my number and buy a new one" names it once. */
@@ -117,10 +121,24 @@ function readLastWish({ said, speaker }: Utterance): Reading | undefined {
       const part = readUtterance(text, speaker);
       const { intent, isKnown } = readWish(part);
       if (intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words)))
-        return { words: text, rest: text + said.slice(start + words.length), thing: thingOf(intent), intent };
+        return {
+          start,
+          part: words,
+          words: text,
+          rest: text + said.slice(start + words.length),
+          thing: thingOf(intent),
+          intent,
+        };
     }
     return [];
   });
+  const making = wishes.findIndex(({ intent }) => MAKING.test(intent.intent));
+  const aside = making >= 0 && wishes.slice(making + 1).find(({ part }) => isAside(part));
+  if (aside) {
+    const before = said.slice(0, aside.start).replace(/[\s,;]+$/, "");
+    return read(readUtterance(before + said.slice(aside.start + aside.part.length), speaker));
+  }
+
   const last = wishes.at(-1);
   const others = wishes.filter(({ thing }) => thing !== last?.thing);
   if (!last || others.length === 0) return undefined;

@@ -25,8 +25,12 @@ test.each([
   // What stands beside the subject does not take its place.
   ["帮我做一个耳机的产品视频，要有科技感", { topic: "耳机的产品视频，要有科技感" }],
   ["麻烦做一个春节促销的短视频，突出满200减50", { topic: "春节促销的短视频，突出满200减50" }],
-  ["帮我妈妈的花店做一个宣传视频，温馨一点", { topic: "帮我妈妈的花店做一个宣传视频，温馨一点" }],
-  ["我要一个介绍杭州西湖的短视频，电影感", { topic: "杭州西湖，电影感" }],
+  [
+    "帮我妈妈的花店做一个宣传视频，温馨一点",
+    { topic: "帮我妈妈的花店做一个宣传视频，温馨一点", style_keywords: ["温馨"] },
+  ],
+  ["我要一个介绍杭州西湖的短视频，电影感", { topic: "杭州西湖，电影感", style_keywords: ["电影感"] }],
+  ["做一个海边日落的视频，配钢琴曲", { topic: "海边日落，配钢琴曲", music_type: "piano" }],
   ["帮我做一张春节促销的海报，竖版，国风", { topic: "春节促销的海报，国风", aspect_ratio: "9:16" }],
   ["画一幅江南水乡的画，水墨风格，竖屏", { topic: "江南水乡，水墨风格", aspect_ratio: "9:16" }],
   ["做一个介绍我们新产品的PPT，给客户看", { topic: "我们新产品" }],
@@ -37,7 +41,7 @@ test.each([
   ["Make a video for kids about why the sky is blue", { topic: "why the sky is blue" }],
   ["Build me a deck: onboarding for new nurses, for managers", { topic: "onboarding for new nurses" }],
   ["做个PPT，龙卷风", { topic: "龙卷风" }],
-  ["做个视频，温馨一点", {}],
+  ["做个视频，温馨一点", { style_keywords: ["温馨"] }],
   ["Can we do a quick video?", {}],
   ["Turn my story into a short film", {}],
   ["我们来拍个微电影吧", {}],

@@ -36,10 +36,11 @@ const ASIDE = new RegExp(
     "(?:要|最好|尽量)?[^有]{1,4}一[点些]|(?:要|尽量)(?:简洁|简单|活泼|大气|好看|漂亮|专业|生动|有趣|正式|高级)",
     "要?(?:有|带).{1,6}感|(?:电影|科技|高级|未来)感|.{1,6}风格|(?:商务|简约|极简|科技|中国|复古|清新|学术)风",
     `(?:大?约|大概|差不多|不超过|控制在|最多)?${COUNT}(?:页|张|秒钟?|分钟)(?:左右|以内|的)?`,
+    "(?:要|并|再)?用我(?:自己)?的(?:克隆)?声音(?:来|去)?(?:配音|旁白|解说|讲解?|念|读)?",
   )})$`,
   "i",
 );
-const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
+export const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
 /** A length or a format has a field of its own. */
 const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(part)).length > 0;
 

@@ -4,7 +4,7 @@ import { operation } from "../intents.ts";
 import { type Slot, text } from "../slots.ts";
 import { IMAGE, LIVESTREAM, MICROFILM, SLIDE_DECK, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import type { Utterance } from "../utterance.ts";
-import { framingOf } from "../video/videoBrief.ts";
+import { framingOf, settingsIn } from "../video/videoBrief.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
 import { anyOf } from "../words.ts";
 
@@ -147,8 +147,10 @@ const topicOf = (kind: TaskKind): Record<string, Slot> => ({
 
 function draftOf({ type }: TaskKind, { topic }: Slots, utterance: Utterance) {
   const { words } = utterance;
-  const slide_count = Number(/(\d+)[- ]?(?:slides?|pages?|页)/i.exec(words)?.[1]) || undefined;
-  return { ...draftOfWish(topic, utterance), ...(type === "ppt" ? { slide_count } : framingOf(words)) };
+  const said = draftOfWish(topic, utterance);
+  if (type === "ppt")
+    return { ...said, slide_count: Number(/(\d+)[- ]?(?:slides?|pages?|页)/i.exec(words)?.[1]) || undefined };
+  return { ...said, ...(type === "video" ? settingsIn(words, {}) : framingOf(words)) };
 }
 
 /** A task that is put back to the user as a question, because they only think of it or it has no panel of its own. */
@@ -219,10 +221,12 @@ export const creations: Description[] = [
     cues: VIDEO_CUES,
     byRulesOnly: true,
     likeness: "task.video.start",
-    answer: ({ prompt }, { words }) =>
-      prompt
-        ? operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) })
-        : null,
+    answer({ prompt }, { words }) {
+      // Music and a voice are only added in a task.
+      const { music_type, voiceover_needed } = settingsIn(words, {});
+      if (!prompt || music_type || voiceover_needed) return null;
+      return operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) });
+    },
   },
   {
     name: "live.broadcast.start",

@@ -14,7 +14,7 @@ const RATIOS: Choices<string> = [
 ];
 const VOICE_OVER: Choices<boolean> = [
   [false, /(不要|不用|不需要|无|去掉)(配音|旁白)|(no|without( a)?) (voice-? ?over|narration)/i],
-  [true, /配音|旁白|voice-? ?over|narration/i],
+  [true, /配音|旁白|用我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
 ];
 const PRIORITIES: Choices<string> = [
   ["quality", /高清|高质量|画质优先|(high|best) quality/i],
