@@ -1,5 +1,5 @@
 import { settings } from "@/core/settings";
-import { digitsOf } from "../identity/phone/dialCodes";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 /** The login address of a biometric sign-up that gave only a phone number. */
 export function syntheticEmailOf(phone: string): string {

@@ -1,7 +1,7 @@
 import { pickText } from "@/core/language/text";
 import { randomHex } from "@/platform/text/hex";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { LONGEST_PASSWORD_BYTES } from "../../../supabase/functions/_shared/catalogues/textLimits";
-import { digitsOf } from "../identity/phone/dialCodes";
 
 export type ContactKind = "email" | "phone";
 

@@ -9,6 +9,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useOptions } from "../panelKit/controls/useOptions";
 import { requireAccount } from "../panelKit/data/api";
@@ -102,9 +103,7 @@ export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartner
             placeholder="21100000123"
             disabled={userId !== null}
             value={number}
-            onChange={(event) =>
-              setNumber(event.target.value.replace(/\D/g, "").slice(0, ZUMI_NUMBER_LENGTH))
-            }
+            onChange={(event) => setNumber(digitsOf(event.target.value).slice(0, ZUMI_NUMBER_LENGTH))}
             suffix={
               <Button
                 type="submit"

@@ -12,7 +12,8 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
-import { digitsOf, formatMeetingNumber, MEETING_NUMBER_LENGTH } from "../session/meetingNumber";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { formatMeetingNumber, MEETING_NUMBER_LENGTH } from "../session/meetingNumber";
 import { OrGetAppLink } from "../session/PublicSiteLink";
 import { roomPath } from "../session/paths";
 import { sessionTexts } from "../session/texts";
@@ -21,7 +22,7 @@ import { refusals, textRule, texts } from "./texts";
 
 const PASSWORD_LENGTH = 4;
 
-const numberIn = (text: string | null) => digitsOf(text).slice(0, MEETING_NUMBER_LENGTH);
+const numberIn = (text: string | null) => digitsOf(text ?? "").slice(0, MEETING_NUMBER_LENGTH);
 
 export default function ActivityJoinPage() {
   const t = useText(textRule);

@@ -1,12 +1,10 @@
 import { groupMeetingNumber } from "@/messaging/cards/notices/invitation";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const MEETING_NUMBER_LENGTH = 9;
 
-export const digitsOf = (text: string | null | undefined) => plainDigits(text ?? "").replace(/\D/g, "");
-
 /** A whole number in three groups; anything else as its bare digits. */
 export function formatMeetingNumber(value: string | null | undefined): string {
-  const digits = digitsOf(value);
+  const digits = digitsOf(value ?? "");
   return digits.length === MEETING_NUMBER_LENGTH ? groupMeetingNumber(digits) : digits;
 }

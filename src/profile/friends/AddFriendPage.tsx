@@ -11,7 +11,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { findPerson } from "./api";
 import { PersonRow } from "./PersonRow";
 import { texts } from "./texts";
@@ -19,7 +19,7 @@ import { useFriendRequests } from "./useFriendRequests";
 
 const SHORTEST_SEARCH = 6;
 
-const asNumber = (text: string) => plainDigits(text).replace(/\D/g, "").slice(0, 11);
+const asNumber = (text: string) => digitsOf(text).slice(0, 11);
 
 export default function AddFriendPage() {
   const t = useText();

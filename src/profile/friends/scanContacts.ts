@@ -1,6 +1,7 @@
-import { digitsOf, fullNumberOf, PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
+import { fullNumberOf, PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { readContactNumbers } from "@/platform/native/contacts";
 import { sha256Hex } from "@/platform/text/hex";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { matchContacts, type Person, readOwnPhone } from "./api";
 
 /** Anything shorter is a service's short code. */

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { useFieldControl } from "./Field";
 
 interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChange"> {
@@ -29,7 +29,7 @@ export function CodeInput({
   const caret = Math.min(value.length, length - 1);
 
   function change(typed: string) {
-    const accepted = plainDigits(typed).replace(/\D/g, "");
+    const accepted = digitsOf(typed);
     // A whole code that is pasted or filled in replaces what was there.
     const start = accepted.length >= value.length + length ? value.length : 0;
     const code = accepted.slice(start, start + length);

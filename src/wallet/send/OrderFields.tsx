@@ -3,7 +3,7 @@ import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
@@ -37,9 +37,7 @@ export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange
             className="tabular-nums"
             placeholder={t(texts.recipientPlaceholder)}
             value={draft.recipient}
-            onChange={({ target }) =>
-              onChange({ ...draft, recipient: plainDigits(target.value).replace(/\D/g, "").slice(0, 11) })
-            }
+            onChange={({ target }) => onChange({ ...draft, recipient: digitsOf(target.value).slice(0, 11) })}
           />
         </Field>
       )}

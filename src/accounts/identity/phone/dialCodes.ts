@@ -1,4 +1,4 @@
-import { plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const PHONE_DIAL_CODES = [
   { code: "+61", iso: "AU", flag: "🇦🇺", name: "AU" },
@@ -10,8 +10,6 @@ export const PHONE_DIAL_CODES = [
   { code: "+65", iso: "SG", flag: "🇸🇬", name: "SG" },
   { code: "+852", iso: "HK", flag: "🇭🇰", name: "HK" },
 ] as const;
-
-export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
 /**
  * The number with its dial code. People type the zero that they dial at home, with which no number of these countries

@@ -7,8 +7,9 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { digitsOf } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
-import { digitsOf, fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
+import { fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
 import { phoneRefusals, textRule, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;

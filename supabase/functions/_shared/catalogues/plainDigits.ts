@@ -9,3 +9,6 @@ export const plainDigits = (text: string) =>
     while (isDigit(code - value - 1)) value++;
     return String(value % 10);
   });
+
+/** The digits of a text and nothing else, such as those of a phone number. */
+export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");

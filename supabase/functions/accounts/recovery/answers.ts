@@ -1,10 +1,7 @@
 import { inPlainSigns } from "../../_shared/catalogues/figures/figures.ts";
 import { NUMERAL, readNumeral } from "../../_shared/catalogues/figures/numerals.ts";
-import { plainDigits } from "../../_shared/catalogues/plainDigits.ts";
 
 // Each reader brings a typed answer, and the true one, to the one form in which they are compared.
-
-export const readDigits = (text: string) => plainDigits(text).replace(/\D/g, "");
 
 export const readName = (text: string) => text.replace(/^zumi:?\s*(?=\d)|\s/g, "");
 

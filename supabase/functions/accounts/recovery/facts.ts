@@ -1,6 +1,6 @@
+import { digitsOf } from "../../_shared/catalogues/plainDigits.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { type Account, findAccount } from "../findAccount.ts";
-import { readDigits } from "./answers.ts";
 
 type FactRow = {
   userId: string;
@@ -86,7 +86,7 @@ export async function factsOf(
 
   // The number is no secret when the caller has just typed it, or can read it off the sign-in address.
   const { phone, ...facts } = row;
-  const known = [identifier, account.email ?? ""].map(readDigits);
+  const known = [identifier, account.email ?? ""].map(digitsOf);
   return {
     ...facts,
     secretPhone: phone && !known.some((digits) => digits.includes(phone.slice(-6))) ? phone : null,

@@ -1,5 +1,5 @@
-import { plainDigits } from "../../_shared/catalogues/plainDigits.ts";
-import { choiceReader, datesAt, readAmount, readCount, readDate, readDigits, readName } from "./answers.ts";
+import { digitsOf, plainDigits } from "../../_shared/catalogues/plainDigits.ts";
+import { choiceReader, datesAt, readAmount, readCount, readDate, readName } from "./answers.ts";
 import type { Facts } from "./facts.ts";
 
 export const QUIZ_LENGTH = 4;
@@ -48,7 +48,7 @@ const QUESTIONS: Question[] = [
     knownToOthers: true,
     en: "What are the last four digits of your verified phone number?",
     zh: "你已验证的手机号的后四位是什么？",
-    read: readDigits,
+    read: digitsOf,
     answers: ({ secretPhone }) => [secretPhone?.slice(-4)],
   },
   {
