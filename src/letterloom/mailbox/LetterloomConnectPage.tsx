@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Navigate, useSearchParams } from "react-router";
-import { LoadingState } from "@/ui/frame/LoadingState";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { LETTERLOOM_HOME } from "../paths";
 import { finishGmailBinding } from "./api";
 
@@ -8,13 +9,23 @@ import { finishGmailBinding } from "./api";
 export default function LetterloomConnectPage() {
   const [query] = useSearchParams();
   const consent = { state: query.get("state") ?? "", code: query.get("code") ?? undefined };
-  // A query, so that the state, which serves once, is sent once however often the page mounts.
-  const { data, isPending } = useQuery({
+  const binding = useQuery({
     queryKey: ["gmail_consent", consent],
     queryFn: () => finishGmailBinding(consent),
     staleTime: "static",
-    retry: false,
+    // A lost reply says nothing about the binding, and a repeat gets it again.
+    retry: 2,
   });
-  if (isPending) return <LoadingState className="h-full" />;
-  return <Navigate to={`${LETTERLOOM_HOME}?gmail=${data?.result ?? "error"}`} replace />;
+  return (
+    <QueryView
+      query={binding}
+      frame={(state) => (
+        <Page title="📧 Zumi letterloom" alwaysBackTo={LETTERLOOM_HOME}>
+          {state}
+        </Page>
+      )}
+    >
+      {({ result }) => <Navigate to={`${LETTERLOOM_HOME}?gmail=${result}`} replace />}
+    </QueryView>
+  );
 }

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { digest } from "../_shared/digest.ts";
-import { Refusal } from "../_shared/Refusal.ts";
+import { onceOutside } from "../_shared/onceOutside.ts";
+import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { bindMailbox } from "./mailboxes.ts";
 
@@ -35,6 +36,8 @@ export const gmailOauthStart = userFunction({
 const RESULT_OF_REFUSAL: Record<string, string> = {
   NOT_CONFIGURED: "not_configured",
   UPSTREAM_ERROR: "token_failed",
+  // The state has come with another code before.
+  idempotency_key_reused: "bad_state",
 };
 
 export const gmailOauthCallback = userFunction({
@@ -42,17 +45,27 @@ export const gmailOauthCallback = userFunction({
   // A denied consent comes back without a code.
   input: z.object({ state: z.string().max(200), code: z.string().max(2000).optional() }),
   rateLimit: { calls: 20, seconds: 600 },
-  refusalForm: ({ code }) => ({ result: RESULT_OF_REFUSAL[code] ?? "error" }),
-  async handle({ input: { state, code }, user, sql, port, appUrl }) {
+  refusalForm: (refusal) =>
+    refusal.code === "deed_under_way"
+      ? okFalse(refusal)
+      : { result: RESULT_OF_REFUSAL[refusal.code] ?? "error" },
+  async handle(call) {
+    const { input, user, sql, port, appUrl } = call;
     const gmail = port("gmail");
-    const { count } = await sql`
-      delete from private.mailbox_consents
-      where state_digest = ${await digest(state)} and user_id = ${user.id} and expires_at > now()`;
-    if (count === 0) return { result: "bad_state" };
-    if (!code) return { result: "error" };
+    const state = await digest(input.state);
 
-    const grant = await gmail.exchangeCode({ code, returnUrl: returnUrlOf(appUrl) });
-    if (!grant) return { result: "token_failed" };
-    return { result: (await bindMailbox(sql, gmail, user.id, grant)) ? "ok" : "error" };
+    async function act() {
+      const { count } = await sql`
+        delete from private.mailbox_consents
+        where state_digest = ${state} and user_id = ${user.id} and expires_at > now()`;
+      if (count === 0) return { result: "bad_state" };
+      if (!input.code) return { result: "error" };
+
+      const grant = await gmail.exchangeCode({ code: input.code, returnUrl: returnUrlOf(appUrl) });
+      if (!grant) return { result: "token_failed" };
+      return { result: (await bindMailbox(sql, gmail, user.id, grant)) ? "ok" : "error" };
+    }
+    // State and code serve once, so after a lost reply or a reload only this can tell what came of them.
+    return onceOutside(call, { key: state, terms: `gmail ${input.code}`, act });
   },
 });

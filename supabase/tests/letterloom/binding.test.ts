@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { allowAccess } from "../../../local-backend/stand-ins/gmail.ts";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import {
   createMailUser,
@@ -33,7 +34,11 @@ test("a state serves once, for ten minutes, and only its own user", async () => 
 
   const state = await startConsent(user);
   expect(await finishConsent(victim, state, address)).toBe("bad_state");
-  expect(await finishConsent(user, state, address)).toBe("ok");
+  const consent = { state, code: await allowAccess(sql, address) };
+  const finish = async () => (await callFunction(user.client, "gmail-oauth-callback", consent)).body.result;
+  expect(await finish()).toBe("ok");
+  // Its reply may have been lost.
+  expect(await finish()).toBe("ok");
   expect(await finishConsent(user, state, newMailboxAddress())).toBe("bad_state");
 
   const wrongCode = { state: await startConsent(user), code: "guess" };
