@@ -59,7 +59,7 @@ export async function claimMailboxes(sql: ISql, began: Date, count: number) {
   return mailboxesWhere(sql, sql`token.address in ${sql(claimed.map(({ address }) => address))}`);
 }
 
-/** Gets an access token. A mailbox whose token Google has revoked becomes unverified. */
+/** Gets an access token. A mailbox whose token Google has revoked becomes unverified, which its owner is told. */
 export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Promise<OpenMailbox> {
   const gmail = port("gmail");
   const accessToken = await gmail.refresh(await unseal(mailbox.sealed_token, gmail.tokenKey));
@@ -70,8 +70,14 @@ export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Pro
     with revoked as (
       delete from private.mailbox_tokens
       where mailbox_id = ${mailbox.id} and sealed_token = ${mailbox.sealed_token} returning mailbox_id
+    ), disconnected as (
+      update user_external_accounts set verified = false where id in (select mailbox_id from revoked) returning user_id
     )
-    update user_external_accounts set verified = false where id in (select mailbox_id from revoked)`;
+    select private.tell_as_my_ai(
+      user_id,
+      ${`📧 Gmail no longer lets me into ${mailbox.address}, so I neither bring you its mail nor answer any. Connect it again in Letterloom.`},
+      ${`📧 Gmail 不再允许我访问 ${mailbox.address}，我无法再为你带来或代答其中的邮件。请在 Letterloom 中重新绑定。`}
+    ) from disconnected`;
   throw new Refusal("mailbox_disconnected");
 }
 

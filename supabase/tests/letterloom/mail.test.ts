@@ -254,6 +254,10 @@ test("the sync unverifies a revoked mailbox, revokes an unbound one and still po
   expect(await sql`select verified from user_external_accounts where user_id = ${revoked.id}`).toEqual([
     { verified: false },
   ]);
+  await runJob("gmail-sync");
+  expect(await sql`select content from chat_messages where sender_id = ${revoked.id}`).toEqual([
+    { content: expect.stringContaining(revoked.address) },
+  ]);
   expect(await sql`select 1 from stand_ins.gmail_grants where mailbox = ${unbound.address}`).toEqual([]);
   expect(
     await sql`select 1 from private.mailbox_tokens where address in ${sql([revoked.address, unbound.address])}`,
