@@ -26,6 +26,8 @@ create table private.mailbox_tokens (
   -- The refresh token, encrypted with a key that the database never sees.
   sealed_token text not null,
   bound_at timestamptz not null default now(),
+  -- Where its owner's device last was, such as "Asia/Shanghai".
+  time_zone text,
   -- Where the next poll goes on; empty before the first.
   sync_cursor text,
   -- When a sync last took the mailbox.

@@ -46,7 +46,9 @@ export const inboxQuery = (userId: string, isPulling: boolean) =>
     refetchInterval: ({ state }) => (isPulling ? WORK_POLL_MS : (state.data?.workPollMs ?? false)),
   });
 
-export const pollInbox = () => unwrap(callApi("gmail-poll-inbox", {}));
+/** Also tells where the user is, for their active hours. */
+export const pollInbox = () =>
+  unwrap(callApi("gmail-poll-inbox", { time_zone: Intl.DateTimeFormat().resolvedOptions().timeZone }));
 
 /** Stores a made-up mail, and has the push rules decide on it. */
 export async function simulateInboundEmail(user_id: string, ai_summary: string) {

@@ -84,19 +84,32 @@ async function pollMailbox(context: Context, closed: Mailbox, deadline: number) 
   return added;
 }
 
+/** A device may name one that is unknown here. */
+function isTimeZone(timeZone: string) {
+  try {
+    return Boolean(new Intl.DateTimeFormat("en", { timeZone }));
+  } catch {
+    return false;
+  }
+}
+
 /** Answers as soon as the new mails are stored, and then works on them. */
 export const gmailPollInbox = userFunction({
   name: "gmail-poll-inbox",
-  input: z.object({}),
+  input: z.object({ time_zone: z.string().max(64).optional() }),
   rateLimit: { calls: 20, seconds: 60 },
   async handle(call) {
+    const { sql, user, input } = call;
     const deadline = deadlineOfRun();
-    const polls = (await findMailboxes(call.sql, call.user.id)).map((mailbox) =>
-      pollMailbox(call, mailbox, deadline),
-    );
+    const mailboxes = await findMailboxes(sql, user.id);
+    if (input.time_zone && isTimeZone(input.time_zone))
+      await sql`
+        update private.mailbox_tokens set time_zone = ${input.time_zone}
+        where mailbox_id = any(${mailboxes.map(({ id }) => id)})`;
+    const polls = mailboxes.map((mailbox) => pollMailbox(call, mailbox, deadline));
     // Every mailbox is finished before the failure of one is told.
     await Promise.allSettled(polls);
-    call.afterReply(workOnMails(call, { userId: call.user.id, deadline }));
+    call.afterReply(workOnMails(call, { userId: user.id, deadline }));
     return { new_mails: (await Promise.all(polls)).reduce((sum, added) => sum + added, 0) };
   },
 });

@@ -16,6 +16,7 @@ export type RatedMail = {
 
 export type LocalTime = { date: string; time: string; isWeekend: boolean };
 
+/** For what concerns all users, and for an owner whose device has not told where it is. */
 export const timeZoneOf = (settings: Settings) => settings.LETTERLOOM_TIME_ZONE || "UTC";
 
 export function localTime(instant: Date, timeZone: string): LocalTime {

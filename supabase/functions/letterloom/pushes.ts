@@ -21,6 +21,7 @@ type StoredMail = {
   zone: string | null;
   ai_priority: string | null;
   answered_by: string | null;
+  time_zone: string | null;
   rules: typeof DEFAULT_PUSH_RULES | null;
   whitelist_contacts: string[] | null;
   blacklist_contacts: string[] | null;
@@ -55,9 +56,10 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
   const [mail] = await sql<StoredMail[]>`
     select mail.user_id, mail.thread_id, mail.from_addr, thread.subject, thread.sender_role, thread.zone,
       thread.ai_priority, thread.answered_by, coalesce(thread.ai_summary, mail.snippet) as summary, to_jsonb(rules) as rules,
-      lists.whitelist_contacts, lists.blacklist_contacts
+      lists.whitelist_contacts, lists.blacklist_contacts, token.time_zone
     from email_messages mail
     join email_threads thread on thread.id = mail.thread_id
+    left join private.mailbox_tokens token using (mailbox_id)
     left join user_email_preferences rules on rules.user_id = mail.user_id
     left join user_email_delegate_rules lists on lists.user_id = mail.user_id
     where mail.id = ${messageId}`;
@@ -65,7 +67,7 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
 
   const rules = mail.rules ?? DEFAULT_PUSH_RULES;
   const rated = rate(mail);
-  const now = localTime(instant, timeZoneOf(settings));
+  const now = localTime(instant, mail.time_zone ?? timeZoneOf(settings));
   const obstacle = obstacleTo(rated, rules, now);
   if (obstacle === "weekend") {
     await sql`insert into private.email_pushes values (${messageId}, ${mail.user_id}) on conflict do nothing`;
@@ -90,18 +92,19 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
     : { action: "skip", reason: outcome };
 }
 
-/** After the weekend, offers what it held back to the rules again. A mail waits on until the active hours. */
+/** After its owner's weekend, offers what was held back to the rules again. A mail waits on until the active hours. */
 export async function releaseHeldMail(backend: Backend, deadline: number, instant = new Date()) {
   const { sql, settings } = backend;
-  if (localTime(instant, timeZoneOf(settings)).isWeekend) return;
-  const held = await sql<{ id: string }[]>`
-    select id from private.email_pushes join email_messages mail on id = message_id
+  const held = await sql<{ id: string; time_zone: string | null }[]>`
+    select mail.id, time_zone from private.email_pushes join email_messages mail on mail.id = message_id
+      join email_threads thread on thread.id = thread_id left join private.mailbox_tokens using (mailbox_id)
     where pushed_on is null and private.held_since(mail.user_id) is null order by received_at`;
   await sideBySide({
     atOnce: 5,
     take: takeFrom(held),
     deadline,
-    async run({ id }) {
+    async run({ id, time_zone }) {
+      if (localTime(instant, time_zone ?? timeZoneOf(settings)).isWeekend) return;
       const { reason } = await pushMail(backend, id, instant);
       if (reason === "outside_hours") return;
       await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;

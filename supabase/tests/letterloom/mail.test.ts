@@ -223,26 +223,29 @@ test("stopping My AI switches the delegate off, and it stays off until My AI is 
   expect((await switchOn()).data).toEqual([{ enabled: true }]);
 });
 
-test("business mail that the weekend held back is pushed on Monday, within the active hours", async () => {
+test("business mail that the weekend held back is pushed on its owner's Monday, within the active hours", async () => {
   const user = await createMailUser();
   await setPushRules(user, { weekend_mode: true });
   await user.receive({ from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO });
+  await callFunction(user.client, "gmail-poll-inbox", { time_zone: "Asia/Shanghai" });
   const [mail] = await sql`select id from email_messages where user_id = ${user.id}`;
   const backend = { sql, settings: {} };
-  expect(await pushMail(backend, mail?.id, new Date("2026-03-07T12:00Z"))).toMatchObject({ action: "hold" });
+  expect(await pushMail(backend, mail?.id, new Date("2026-03-07T12:00+08:00"))).toMatchObject({
+    action: "hold",
+  });
 
   for (const [instant, cards] of [
-    ["2026-03-08T12:00Z", 0],
-    ["2026-03-09T03:00Z", 0],
-    ["2026-03-09T09:00Z", 1],
-    ["2026-03-09T10:00Z", 1],
+    ["2026-03-08T12:00+08:00", 0],
+    ["2026-03-09T03:00+08:00", 0],
+    ["2026-03-09T09:00+08:00", 1],
+    ["2026-03-09T10:00+08:00", 1],
   ] as const) {
     await releaseHeldMail(backend, Date.now() + 10_000, new Date(instant));
     expect(await cardsOf(user), instant).toHaveLength(cards);
   }
 });
 
-test("the sync unverifies a revoked mailbox, revokes an unbound one and still polls the rest", async () => {
+test("the sync unverifies a revoked mailbox and tells its owner, revokes an unbound one and still polls the rest", async () => {
   const [revoked, unbound, sound] = await Promise.all([createMailUser(), createMailUser(), createMailUser()]);
   await sql`delete from stand_ins.gmail_grants where mailbox = ${revoked.address}`;
   await unbound.receive();
