@@ -67,6 +67,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     me: chat.me,
     burnMode,
     reads: useObservable(store.reads),
+    clearBefore: store.timeline.clearBefore,
     onStored: store.timeline.insert,
     onGrown: store.timeline.update,
     onLeaveTask: useCloseTask({ alwaysAsks: true }),

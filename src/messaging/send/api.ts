@@ -20,12 +20,17 @@ export function checkCompliance({ text, conv, language, deadline }: Posting) {
   );
 }
 
-/** The chat's newest messages first, for a step to narrow down. */
-export function newestMessages({ conv }: Send, limit: number) {
+/** The chat's newest messages first, for a step to narrow down. By default none that the user has cleared. */
+export function newestMessages(
+  { conv, clearBefore }: Send,
+  limit: number,
+  after = clearBefore() ?? "-infinity",
+) {
   return supabase
     .from("chat_messages")
     .select("content, content_type, created_at")
     .eq("conversation_id", conv.id)
+    .gt("created_at", after)
     .order("created_at", { ascending: false })
     .limit(limit);
 }
@@ -36,7 +41,7 @@ export function readLastAssistantLine(send: Send) {
 
 /** What was going on in the chat no longer takes the texts once its user has spoken of dying. */
 export async function hasTurnedToCrisis(send: Send, since: string): Promise<boolean> {
-  const rows = newestMessages(send, 1).gt("created_at", since).eq("metadata->>crisis_triggered", "true");
+  const rows = newestMessages(send, 1, since).eq("metadata->>crisis_triggered", "true");
   return (await unwrap(rows)).length > 0;
 }
 

@@ -29,6 +29,8 @@ export interface Posting {
 /** A text to My AI, with all that a step may need. */
 export interface Send extends Posting {
   tasks: TaskOperations;
+  /** Up to when the user has cleared the chat, if ever. What was going on there before is over. */
+  clearBefore: () => string | null;
   setThinking: (thinking: boolean) => void;
   /** Draws what a stored row has become. */
   onGrown: (message: ChatMessage) => void;

@@ -11,7 +11,8 @@ import type { Delivery } from "./sendText";
 export type Addressee = Pick<Posting, "conv" | "chatName" | "openChat">;
 
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
-export type SenderHost = Addressee & Pick<Send, "tasks" | "onStored" | "onGrown" | "onLeaveTask">;
+export type SenderHost = Addressee &
+  Pick<Send, "tasks" | "clearBefore" | "onStored" | "onGrown" | "onLeaveTask">;
 
 /** What the senders of one chat's texts, files and answers share. */
 export function createSendingChat(chatId: string, me: string) {
@@ -102,6 +103,7 @@ export function createSendingChat(chatId: string, me: string) {
         host && {
           ...posting,
           tasks: host.tasks,
+          clearBefore: host.clearBefore,
           onGrown: (row) => host?.onGrown(row),
           onLeaveTask: host.onLeaveTask,
           setThinking: (isThinking) => think(message.id, isThinking),

@@ -45,6 +45,7 @@ async function openSender(chatId: string, me: string, windowSenderOf = senderOf)
     conv: chatConversationSchema.parse(conv),
     chatName: "Ben",
     tasks: createTaskMode({ chatId, userId: me }).operations,
+    clearBefore: () => null,
     onStored() {},
     onGrown() {},
     onLeaveTask() {},

@@ -33,6 +33,7 @@ async function openChat() {
       burnMode: false,
       language: "en",
       tasks,
+      clearBefore: () => null,
       setThinking() {},
       onStored() {},
       onGrown() {},
@@ -132,7 +133,7 @@ const queuedRequests = async (chatId: string) =>
     await sql`select request_payload from async_tasks where conversation_id = ${chatId} order by created_at`
   ).map((job) => job.request_payload);
 
-test("the express flow follows up once, and regenerating repeats only a flow that was answered", async () => {
+test("the express flow follows up once, regenerating repeats only one that was answered, and clearing the chat ends both", async () => {
   const { chatId, user, say } = await openChat();
   await say("我想表达 感谢");
   expect((await storedMessages(chatId)).map((row) => row.content_type)).not.toContain("flow_state");
@@ -154,6 +155,14 @@ test("the express flow follows up once, and regenerating repeats only a flow tha
   );
   await say("算了");
   await say("Redo!");
+  expect(await queuedRequests(chatId)).toEqual([memory, memory]);
+
+  await say("我想表达感谢");
+  const [cleared] = await sql`
+    select to_json(max(created_at)) as until from chat_messages where conversation_id = ${chatId}`;
+  const clearBefore = () => cleared?.until;
+  expect((await say("Good morning!", { clearBefore })).answers).toEqual([]);
+  await say("Redo!", { clearBefore });
   expect(await queuedRequests(chatId)).toEqual([memory, memory]);
 });
 
