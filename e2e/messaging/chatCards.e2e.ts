@@ -151,6 +151,16 @@ test("AI Assist rewrites without sending and reads nothing hidden; Later puts a 
   await button(page, "Polish").click();
   await expect(composer(page)).toHaveValue(/^I heard: .*cu tmrw/s);
 
+  const sentOn = Promise.withResolvers<void>();
+  await page.route("**/functions/v1/my-avatar-chat", (route) => sentOn.promise.then(() => route.continue()));
+  await button(page, "Polish").click();
+  await composer(page).fill("at noon");
+  sentOn.resolve();
+  await expect(button(page, "Use it")).toBeVisible();
+  await expect(composer(page)).toHaveValue("at noon");
+  await button(page, "Use it").click();
+  await expect(composer(page)).toHaveValue(/^I heard/);
+
   await page.reload();
   await expect(page.getByRole("log")).toContainText("Gladly");
   await expect(page.getByRole("article")).toHaveCount(0);

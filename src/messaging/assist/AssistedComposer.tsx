@@ -5,7 +5,7 @@ import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import type { UnsentText } from "../composer/unsentText";
 import { withFailedText } from "../composer/useTypedText";
 import { AIAssistBar } from "./AIAssistBar";
-import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
+import { type AssistAction, type Assistant, offerAnswer, runAssistAction } from "./assistActions";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
@@ -47,8 +47,11 @@ export function AssistedComposer({
 
   async function run(action: AssistAction) {
     setBusy(action);
-    const text = await runAssistAction(action, assistant, typed.current);
-    if (text) setInjected(({ count }) => ({ text, count: count + 1 }));
+    const before = typed.current;
+    const text = await runAssistAction(action, assistant, before);
+    const inject = () => setInjected(({ count }) => ({ text, count: count + 1 }));
+    if (text && typed.current === before) inject();
+    else if (text) offerAnswer(text, inject);
     setBusy(null);
   }
 

@@ -4,8 +4,8 @@ import { pickText, type Text } from "@/core/language/text";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { prompts, texts } from "./texts";
 
-const SUMMARY_LENGTH = 400;
-const SUMMARY_SHOWN_MS = 15_000;
+const LONGEST_SHOWN = 400;
+const SHOWN_MS = 15_000;
 
 export type AssistAction = "optimize" | "translate" | "summarize" | "draft";
 
@@ -30,9 +30,18 @@ async function showSummary(assistant: Assistant): Promise<void> {
 
   const summary = await assistant.ask(assistant.summaryPrompt, lines.join("\n"));
   toast.success(pickText(texts.summary), {
-    description: firstCharacters(summary, SUMMARY_LENGTH),
+    description: firstCharacters(summary, LONGEST_SHOWN),
     descriptionClassName: "whitespace-pre-line",
-    duration: SUMMARY_SHOWN_MS,
+    duration: SHOWN_MS,
+  });
+}
+
+/** For an answer that comes after its user has typed on or sent the text: it takes the place of nothing unasked. */
+export function offerAnswer(text: string, onAccept: () => void): void {
+  toast.info(pickText(texts.answerReady), {
+    description: firstCharacters(text, LONGEST_SHOWN),
+    duration: SHOWN_MS,
+    action: { label: pickText(texts.useAnswer), onClick: onAccept },
   });
 }
 

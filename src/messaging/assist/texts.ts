@@ -10,6 +10,8 @@ export const texts = {
   noInbound: { en: "No inbound message", zh: "没有可参考的来信" },
   summary: { en: "Summary", zh: "对话摘要" },
   failed: { en: "AI action failed", zh: "AI 操作失败" },
+  answerReady: { en: "My AI's text is ready", zh: "My AI 的文本已写好" },
+  useAnswer: { en: "Use it", zh: "使用" },
   me: { en: "Me", zh: "我" },
 };
 
