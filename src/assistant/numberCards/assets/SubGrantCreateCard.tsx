@@ -19,9 +19,7 @@ const SUBGRANT_SCOPES = [
 ] as const;
 const DEFAULT_DAYS = 30;
 
-const scopesSchema = z.catch(z.array(z.enum(SUBGRANT_SCOPES.map(({ key }) => key))).check(z.minLength(1)), [
-  "call",
-]);
+const scopesSchema = z.catch(z.array(z.enum(SUBGRANT_SCOPES.map(({ key }) => key))), ["call"]);
 
 export function SubGrantCreateCard({ params, ...card }: CardProps) {
   const t = useText(textRule);

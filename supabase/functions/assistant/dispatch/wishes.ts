@@ -4,10 +4,14 @@ import { COMMAND } from "./manner.ts";
 import { anyOf } from "./words.ts";
 
 const A_FIGURE = `\\$|${NUMERAL}`;
+/** Does without something, and takes nothing back: "draw a cat, no background". */
+const WITHOUT =
+  "(?:phone |voice )?(?:rush|hurry|worries|problem|back-?grounds?|text|words|music|sound|people|pictures?|images?|photos?" +
+  "|videos?|cameras?|calls?|messages?|notes?|comments?|recording|passwords?|subtitles|captions|animations?|logos?)";
 /** Takes back what was said before it: "dark mode, no wait, light mode". */
 const TAKES_BACK = anyOf(
   "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
-  "(?<=[,.!?] ?)(?:no|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))",
+  `(?<=[,.!?] ?)(?:no(?! ${WITHOUT}\\b)|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))`,
   `(?<=[,.!?] ?)(?:or )?(?:make|call) (?:it|that) (?=${A_FIGURE})|(?<=[,.!?] ?)or let'?s say (?=${A_FIGURE})`,
   `(?<=[,.。!?] ?)(?:改成|换成)(?=${A_FIGURE})`,
   // "不是500" tells what is not meant, and nothing else.

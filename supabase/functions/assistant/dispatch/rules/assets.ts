@@ -139,12 +139,16 @@ export const assetActions: Description[] = [
       if (takesBack(utterance)) return null;
       const { own, other } = numbersOfTwo(utterance);
       const permitted = words.replace(WITHHELD, "");
+      const scopes = Object.entries(SCOPE_WORDS).flatMap(([scope, said]) =>
+        said.test(permitted) ? scope : [],
+      );
       return operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
         zumi_number: own,
         grantee_zumi_number: other,
         // "Until Friday" is a time too, if none that can be read.
         duration_days: duration_days ?? (namesTime(words.toLowerCase()) ? "" : undefined),
-        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(permitted) ? scope : [])),
+        // After "no calls" its user chooses. Without a word about it, the card does.
+        scopes: scopes.length > 0 || permitted !== words ? scopes : undefined,
       });
     },
   },
