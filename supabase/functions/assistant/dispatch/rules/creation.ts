@@ -221,10 +221,10 @@ export const creations: Description[] = [
     cues: VIDEO_CUES,
     byRulesOnly: true,
     likeness: "task.video.start",
-    answer({ prompt }, { words }) {
-      // Music and a voice are only added in a task.
+    answer({ prompt }, { words, correction }) {
+      // Music and a voice are only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
-      if (!prompt || music_type || voiceover_needed) return null;
+      if (!prompt || correction || music_type || voiceover_needed) return null;
       return operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) });
     },
   },
