@@ -29,21 +29,23 @@ create policy "Platform administrators read identity documents" on storage.objec
   for select to authenticated
   using (bucket_id = 'kyc-documents' and (select private.administers_module('users')));
 
--- An account may come into other hands, and no screen shows what its user has submitted.
-create policy "Users read their own identity documents until they submit them" on storage.objects
+-- An account may come into other hands, and no screen shows a document again. Whoever chooses another file while they fill
+-- in a form removes the first, which they must see for that.
+create policy "Users see their own identity documents until they submit them, for an hour" on storage.objects
   for select to authenticated
   using (
     bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
-    and not exists (select from public.kyc_documents where storage_path = name and status <> 'rejected')
+    and created_at > now() - interval '1 hour'
+    and not exists (select from public.kyc_documents where storage_path = name)
   );
 
 create policy "Users upload their own identity documents" on storage.objects
   for insert to authenticated
   with check (bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- A verdict is about the file as it was submitted: its path is never written again, and only a rejected
--- file can be removed. Row rules cannot hold the first, because the storage service finishes uploads past
--- them, and one that was begun before the verdict may end after it.
+-- A verdict is about the file as it was submitted: its path is never written again, nor removed. Row rules
+-- cannot hold the first, because the storage service finishes uploads past them, and one that was begun before
+-- the verdict may end after it.
 create function private.refuse_submitted_path() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -62,7 +64,7 @@ create policy "Users remove their own identity documents" on storage.objects
   for delete to authenticated
   using (
     bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
-    and not exists (select from public.kyc_documents where storage_path = name and status <> 'rejected')
+    and not exists (select from public.kyc_documents where storage_path = name)
   );
 
 -- Gives the submission's status, or null when the user has no such file. Submitting a file again

@@ -142,7 +142,18 @@ describe("documents", () => {
     }
   });
 
-  test("a submitted file cannot be swapped, not even after a rejection lets its owner remove it", async () => {
+  test("whoever comes into an account finds no document, though one was rejected and one never submitted", async () => {
+    const user = await createUser();
+    const [rejected, left, replaced] = [await upload(user), await upload(user), await upload(user)];
+    await callFunction(user.client, "kyc-document-submit", submission(rejected));
+    await sql`update kyc_documents set status = 'rejected' where storage_path = ${rejected}`;
+    expect((await bucket(user).remove([replaced])).data).toHaveLength(1);
+
+    await sql`update storage.objects set created_at = now() - interval '61 minutes' where name = ${left}`;
+    for (const path of [rejected, left]) expect((await bucket(user).download(path)).error).not.toBeNull();
+  });
+
+  test("a submitted file cannot be swapped, not even after a rejection", async () => {
     const user = await createUser();
     const path = await upload(user);
     await callFunction(user.client, "kyc-document-submit", submission(path));
@@ -155,7 +166,7 @@ describe("documents", () => {
     expect(await kept.data?.text()).toBe("a passport");
 
     await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
-    expect((await bucket(user).remove([path])).data).toHaveLength(1);
+    expect((await bucket(user).remove([path])).data).toEqual([]);
     expect((await bucket(user).upload(path, "a forgery", { contentType })).error).not.toBeNull();
   });
 
@@ -171,7 +182,7 @@ describe("documents", () => {
     await expect(finishEarlierUpload()).rejects.toMatchObject({ code: "42501" });
 
     await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
-    await bucket(user).remove([path]);
+    await serviceClient.storage.from("kyc-documents").remove([path]);
     await expect(finishEarlierUpload()).rejects.toMatchObject({ code: "42501" });
   });
 
