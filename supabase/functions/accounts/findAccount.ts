@@ -21,10 +21,10 @@ export function addressIn(identifier: string) {
   return text.includes("@") ? text : null;
 }
 
-/** The account that a Zumi number or a phone number names, however it is punctuated. */
+/** The account that a Zumi number or a phone number names, however it is punctuated. Phone books add invisible signs. */
 export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
-  const text = plainDigits(identifier).trim().toLowerCase();
-  const [, plus, digits] = text.replace(/^zumi:|[\s().-]/g, "").match(/^(\+?)(\d+)$/) ?? [];
+  const text = plainDigits(identifier).replace(/[\s().\p{Pd}\p{Cf}]/gu, "");
+  const [, plus, digits] = text.match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
   if (!digits) return undefined;
   const [account] = await sql<Account[]>`
     select id, email from auth.users

@@ -261,6 +261,8 @@ describe("resolve-login-identifier", () => {
       `Zumi:${user.zumiNumber}`,
       `+61 (${national})`,
       `0${national}`,
+      // As a phone book copies it.
+      `\u202a+61 ${national}\u202c`,
     ]) {
       expect(await emailOf(identifier, user.password), identifier).toBe(user.email);
     }

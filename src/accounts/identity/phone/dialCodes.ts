@@ -1,4 +1,4 @@
-import { digitsOf } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf, plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const PHONE_DIAL_CODES = [
   { code: "+61", iso: "AU", flag: "🇦🇺", name: "AU" },
@@ -13,9 +13,9 @@ export const PHONE_DIAL_CODES = [
 
 /**
  * The number with its dial code. People type the zero that they dial at home, with which no number of these countries
- * begins, or paste the whole number.
+ * begins, or paste the whole number, before which a phone book may put an invisible sign.
  */
 export function fullNumberOf(dialCode: string, typed: string): string {
   const digits = digitsOf(typed);
-  return typed.normalize("NFKC").trim().startsWith("+") ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
+  return /^\D*\+/.test(plainDigits(typed)) ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
 }
