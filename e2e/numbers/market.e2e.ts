@@ -86,6 +86,15 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
   await press(page, "Create Top-Up Order (13680 Quon)");
   const [checkout] = await Promise.all([page.waitForEvent("popup"), press(page, "Pay now")]);
   await expect(checkout).toHaveURL(/checkout/);
+
+  // The highest tiers ask for more.
+  const auction = await createAuction();
+  await sql`update number_auctions set tier_level = 7 where id = ${auction.id}`;
+  await page.goto(`/home/apps/marketplace/auction/${auction.id}`);
+  await press(page, "Bid $105+");
+  await press(page, "Confirm Bid");
+  await press(page, "Verify");
+  await expect(page.getByText("Required for L7+ numbers")).toBeVisible();
 });
 
 test("a holder frees a frozen number and makes it the account's own", async ({ open }) => {

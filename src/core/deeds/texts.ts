@@ -19,12 +19,13 @@ export const texts = {
 
 export const topUp = { label: { en: "Top up", zh: "去充值" }, path: "/home/wallet/quon-recharge" };
 
-/** Where the payer can mend what a refusal names. */
+/** Where whoever is refused can mend what the refusal names. */
 export const remedies: Partial<Record<string, { label: Text; path: string }>> = {
   insufficient_balance: topUp,
   INSUFFICIENT_QUON: topUp,
   insufficient_quon: topUp,
   contract_required: { label: { en: "Sign", zh: "去签署" }, path: "/home/wallet/myai" },
+  KYC_REQUIRED: { label: { en: "Verify", zh: "去认证" }, path: "/home/me/kyc" },
 };
 
 /** What the book and the assistant's wallet can answer to any payment. */
