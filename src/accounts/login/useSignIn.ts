@@ -6,7 +6,7 @@ import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { resendSignupMail, wasJustSent } from "../verification/api";
-import { texts as mailTexts } from "../verification/texts";
+import { resendTexts } from "../verification/resendTexts";
 import { signInWithPassword } from "./api";
 import { signInRefusals, texts } from "./texts";
 
@@ -31,9 +31,9 @@ export function useSignIn(
   async function sendMailAgain(email: string) {
     const { error } = await resendSignupMail(email);
     if (error && !wasJustSent(error)) {
-      return toast.error(t(mailTexts.resendFailed), { description: explainFailure(error) });
+      return toast.error(t(resendTexts.resendFailed), { description: explainFailure(error) });
     }
-    toast.success(t(mailTexts.resent));
+    toast.success(t(resendTexts.resent));
   }
 
   async function mailCode(email: string, thenBind = false) {

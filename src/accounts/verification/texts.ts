@@ -69,12 +69,4 @@ export const texts = {
   },
   notYet: { en: "Not verified yet", zh: "尚未验证" },
   clickLinkFirst: { en: "Please click the link in your email first", zh: "请先点击邮件里的链接" },
-  /** Of an account that is known to wait for it. */
-  resent: { en: "Email resent", zh: "已重新发送" },
-  /** An address that has an account gets none, and nobody is told which has. */
-  onItsWay: {
-    en: "If this address is new, a link is on its way",
-    zh: "如果该邮箱尚未注册，验证邮件正在路上",
-  },
-  resendFailed: { en: "Failed", zh: "发送失败" },
 };

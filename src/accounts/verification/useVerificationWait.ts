@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
+import { resendTexts } from "./resendTexts";
 import { texts } from "./texts";
 import { useEmailVerificationPoll } from "./useEmailVerificationPoll";
 import { useMailResend } from "./useMailResend";
@@ -9,7 +10,7 @@ export function useVerificationWait(email: string, onVerified: () => void) {
   const t = useText();
   const { timedOut, checking, checkNow, pollAgain } = useEmailVerificationPoll(email, onVerified);
   const mail = useMailResend(email, {
-    words: { resent: t(texts.onItsWay), failed: t(texts.resendFailed) },
+    words: { resent: t(resendTexts.onItsWay), failed: t(resendTexts.resendFailed) },
   });
 
   const check = () =>

@@ -1,0 +1,11 @@
+/** Apart from those of the pages that mailed links open, which the sign-in page loads without. */
+export const resendTexts = {
+  /** Of an account that is known to wait for it. */
+  resent: { en: "Email resent", zh: "已重新发送" },
+  /** An address that has an account gets none, and nobody is told which has. */
+  onItsWay: {
+    en: "If this address is new, a link is on its way",
+    zh: "如果该邮箱尚未注册，验证邮件正在路上",
+  },
+  resendFailed: { en: "Failed", zh: "发送失败" },
+};
