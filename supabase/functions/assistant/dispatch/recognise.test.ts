@@ -186,6 +186,7 @@ test.each([
   ["dark mode, no wait, light mode", "深色模式，不对，浅色模式", { result: { params: { mode: "light" } } }],
   ["Change the language to French, I mean German", "语言换成法语，说错了，德语", { result: { params: { lang: "de" } } }],
   ["Make a clip of a cat, no, a dog", "做一段小猫的视频，不对，小狗", { intent: "task.video.start" }],
+  ["Draw a cat, no a dog", "画一只猫，不对，一只狗", { result: { params: { topic: expect.stringMatching(/^(a dog|一只狗)$/) } } }],
   [`Sell ${N} for $80, no, $100`, `${N}卖80美元，不，100美元`, { result: { params: { price_usd: 100 } } }],
   [`Sell ${N} for $500, not $50`, `${N}卖500美元，不是50美元`, { result: { params: { price_usd: "" } } }],
   ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],

@@ -10,6 +10,8 @@ test.each([
   ["Can we shoot a little movie about my dog?", { topic: "my dog" }],
   ["Make a 10 page deck on coffee", { topic: "coffee", slide_count: 10 }],
   ["Make a deck about our $1,000,000 round", { topic: "our $1,000,000 round" }],
+  ["Make slides about bees, no charts", { topic: "slides about bees, no charts" }],
+  ["Draw a sunset, no people, no birds", { topic: "a sunset, no people, no birds" }],
   ["Make a video with a portrait of my dog", { topic: "a video with a portrait of my dog" }],
   ["帮我画一张红狐狸的图", { topic: "红狐狸" }],
   ["画一只在雪地里的红狐狸", { topic: "一只在雪地里的红狐狸" }],

@@ -1,17 +1,21 @@
 import { callsOff } from "../../_shared/catalogues/callingOff.ts";
 import { NUMERAL } from "../../_shared/catalogues/figures/numerals.ts";
 import { COMMAND } from "./manner.ts";
+import { TASK_KINDS } from "./taskKinds.ts";
 import { anyOf } from "./words.ts";
 
 const A_FIGURE = `\\$|${NUMERAL}`;
-/** Does without something, and takes nothing back: "draw a cat, no background". */
+/** Does without something, and takes nothing back: "start a meeting, no video". */
 const WITHOUT =
-  "(?:phone |voice )?(?:rush|hurry|worries|problem|back-?grounds?|text|words|music|sound|people|pictures?|images?|photos?" +
+  "(?:phone |voice )?(?:rush|hurry|worries|problem|text|words|music|sound|people|pictures?|images?|photos?" +
   "|videos?|cameras?|calls?|messages?|notes?|comments?|recording|passwords?|subtitles|captions|animations?|logos?)";
+const MADE = ["draw", "paint", "sketch", ...TASK_KINDS.map(({ thing }) => thing.en)].join("|");
+/** A thing is made without what is named after a mere "no": "slides about bees, no charts", but "draw a cat, no a dog". */
+const MADE_WITHOUT = `(?<=\\b(?:${MADE})\\b.{0,200}) (?!(?:an?|the|my|our|one|it|i|not|don't|please|just|rather|sorry|wait|${COMMAND})\\b|${A_FIGURE})\\w`;
 /** Takes back what was said before it: "dark mode, no wait, light mode". */
 const TAKES_BACK = anyOf(
   "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
-  `(?<=[,.!?] ?)(?:no(?! ${WITHOUT}\\b)|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))`,
+  `(?<=[,.!?] ?)(?:no(?! ${WITHOUT}\\b|${MADE_WITHOUT})|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))`,
   `(?<=[,.!?] ?)(?:or )?(?:make|call) (?:it|that) (?=${A_FIGURE})|(?<=[,.!?] ?)or let'?s say (?=${A_FIGURE})`,
   `(?<=[,.。!?] ?)(?:改成|换成)(?=${A_FIGURE})`,
   // "不是500" tells what is not meant, and nothing else.

@@ -39,7 +39,7 @@ const AS_HEAD = {
 
 /** What the thing is to show, or whom it is for. No word in there causes doubt. */
 const SUBJECT = anyOf(
-  "(of|about|on|for|with|from|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
+  "(of|about|on|for|with|from|no(?! (thanks|need|way|wait|not|don't|please))|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
   ":.+",
   "(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
 );
@@ -137,7 +137,7 @@ const DRAWING = surely(
       "画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画.+的.+|p一?[张个只].+",
     ),
   ],
-  { unless: NOT_MAKING },
+  { may: [SUBJECT], unless: NOT_MAKING },
 );
 
 /** What a wish says of the thing, for the form or the conversation in which it is made. */
