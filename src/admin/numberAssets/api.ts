@@ -159,15 +159,20 @@ const reviews = () => supabase.from("kyc_review_queue").select("*, document:kyc_
 
 /** What waits comes first, the longest first: perhaps a frozen wallet. Of the decided ones, the newest follow. */
 async function readReviews() {
-  const [waiting, decided] = await Promise.all([
-    readAllRows(() => reviews().eq("status", "pending").order("created_at").order("id")),
+  const [open, decided] = await Promise.all([
+    readAllRows(() => reviews().in("status", ["pending", "escalated"]).order("created_at").order("id")),
     unwrap(
-      reviews().neq("status", "pending").order("resolved_at", NEWEST_FIRST).order("id").limit(ROWS_PER_REPLY),
+      reviews()
+        .in("status", ["approved", "rejected"])
+        .order("resolved_at", NEWEST_FIRST)
+        .order("id")
+        .limit(ROWS_PER_REPLY),
     ),
   ]);
-  // Anybody can hand in documents, and a heap of made-up ones must not bury the rest.
-  const documents = waiting.filter(({ document_id }) => document_id);
-  return [...waiting.filter(({ document_id }) => !document_id), ...documents, ...decided];
+  // Anybody can hand in documents, and a heap of made-up ones must not bury the rest. What was escalated waits for SQL.
+  const rank = ({ status, document_id }: (typeof open)[number]) =>
+    status === "escalated" ? 2 : document_id ? 1 : 0;
+  return [...open.toSorted((one, other) => rank(one) - rank(other)), ...decided];
 }
 
 export type Review = Awaited<ReturnType<typeof readReviews>>[number];

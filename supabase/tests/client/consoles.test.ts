@@ -21,19 +21,24 @@ test("a console's list is read past the limit of one reply, each row once", asyn
   expect([rows.length, new Set(rows.map((row) => row.id)).size]).toEqual([2001, 2001]);
 });
 
-test("identity documents that wait longer don't bury a frozen wallet's review", async () => {
+test("neither older documents bury a frozen wallet's review, nor newer verdicts one that was escalated", async () => {
   const operator = await createOperator();
   await supabase.auth.setSession(operator.session);
   await sql`
     insert into kyc_documents (user_id, doc_type, storage_path, status)
     values (${operator.id}, 'passport', ${crypto.randomUUID()}, 'manual_review')`;
   await sql`
-    insert into kyc_review_queue (user_id, trigger_event, reason) values (${operator.id}, 'payment_disputed', '')`;
+    insert into kyc_review_queue (user_id, trigger_event, reason, status, resolved_at) values
+      (${operator.id}, 'payment_disputed', '', 'pending', null),
+      (${operator.id}, 'escalated', '', 'escalated', now() - interval '1 day'),
+      (${operator.id}, 'decided', '', 'approved', now())`;
 
   const reviews = await queryClient.fetchQuery(reviewsQuery);
   expect(reviews.filter((row) => row.user_id === operator.id).map((row) => row.trigger_event)).toEqual([
     "payment_disputed",
     "identity_document",
+    "escalated",
+    "decided",
   ]);
 });
 
