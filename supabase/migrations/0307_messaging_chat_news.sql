@@ -50,7 +50,7 @@ begin
   perform private.tell_chat_members(
     new.conversation_id,
     case tg_op when 'INSERT' then 'message' else 'edit' end,
-    jsonb_build_object('id', new.id, 'sender_id', new.sender_id)
+    jsonb_build_object('id', new.id, 'sender_id', new.sender_id, 'content_type', new.content_type)
   );
   return null;
 end;

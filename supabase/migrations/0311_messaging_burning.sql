@@ -58,7 +58,8 @@ begin
       -- For the caller's other devices.
       perform private.send_chat_news(
         auth.uid(), v_message.conversation_id, 'edit',
-        jsonb_build_object('id', p_id, 'sender_id', v_message.sender_id)
+        jsonb_build_object(
+          'id', p_id, 'sender_id', v_message.sender_id, 'content_type', v_message.content_type)
       );
     else
       update public.chat_messages set deleted_at = now() where id = p_id;

@@ -33,7 +33,13 @@ export function followChatNews(subscription: Omit<Subscription, "private">): () 
 
 const newsSchema = z.discriminatedUnion("kind", [
   /** A new message, or a change of one. It names the row, which the user may be unable to read. */
-  z.object({ kind: z.enum(["message", "edit"]), chat_id: z.string(), id: z.string(), sender_id: z.string() }),
+  z.object({
+    kind: z.enum(["message", "edit"]),
+    chat_id: z.string(),
+    id: z.string(),
+    sender_id: z.string(),
+    content_type: z.string(),
+  }),
   /** The chat's title or members changed. */
   z.object({ kind: z.literal("chat"), chat_id: z.string() }),
   /** The user has read or cleared the chat, perhaps on another device. */

@@ -1,12 +1,10 @@
 import { queryOptions, skipToken, useQuery } from "@tanstack/react-query";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useExpectedRows } from "@/core/cache/useExpectedRows";
-import { useChatNewsChannel } from "@/core/chat/chatNews";
-import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
-import { onOutsideNews } from "../outside/onOutsideNews";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { shortened } from "../outside/shortened";
+import { useOutsideNews } from "../outside/useOutsideNews";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
 import { quoteLabel } from "./preview";
 
@@ -77,12 +75,7 @@ const PLATFORMS = [...OUTSIDE_PLATFORMS, "email"] as const;
 export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
   const query = platformSummariesQuery(userId);
   const { data } = useQuery({ ...query, enabled: useFirstScreenShown() });
-  const reload = () => data?.length && void reloadQueries(query.queryKey);
-  useRealtime(useChatNewsChannel(), {
-    private: true,
-    feeds: [onOutsideNews(userId, reload)],
-    onSync: reload,
-  });
+  useOutsideNews(() => data?.length && void reloadQueries(query.queryKey));
   const names = useExpectedRows("platform_summaries", data?.map(summaryName));
   return (
     data ??

@@ -47,14 +47,14 @@ test("a user hears once of each message and change in their own chats, never wha
   const last = await addMessage(direct, cai, "Last");
 
   expect((await news.received(8)).map(({ payload }) => payload)).toEqual([
-    { kind: "message", chat_id: group, id: hello, sender_id: ben.id },
+    { kind: "message", chat_id: group, id: hello, sender_id: ben.id, content_type: "text" },
     { kind: "mark", chat_id: group, last_clear_at: null },
-    { kind: "edit", chat_id: group, id: hello, sender_id: ben.id },
+    { kind: "edit", chat_id: group, id: hello, sender_id: ben.id, content_type: "text" },
     { kind: "chat", chat_id: group },
-    { kind: "message", chat_id: group, id: newcomer?.id, sender_id: ben.id },
+    { kind: "message", chat_id: group, id: newcomer?.id, sender_id: ben.id, content_type: "system" },
     { kind: "chat", chat_id: group },
     { kind: "chat", chat_id: direct },
-    { kind: "message", chat_id: direct, id: last, sender_id: cai.id },
+    { kind: "message", chat_id: direct, id: last, sender_id: cai.id, content_type: "text" },
   ]);
 });
 

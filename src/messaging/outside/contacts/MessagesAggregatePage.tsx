@@ -3,10 +3,8 @@ import { Construction, MessageCircle, Sparkles } from "lucide-react";
 import { useNavigate, useParams } from "react-router";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { useChatNewsChannel } from "@/core/chat/chatNews";
 import { platformChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
-import { useRealtime } from "@/core/realtime/useRealtime";
 import { Chip } from "@/ui/actions/Chip";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
@@ -16,11 +14,11 @@ import { texts as assistTexts } from "../../assist/texts";
 import { SignedIn } from "../../SignedIn";
 import { entriesQuery } from "../api";
 import { latestByContact, type OutsideEntry } from "../entries";
-import { onOutsideNews } from "../onOutsideNews";
 import { brandColours, PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS, platformOfNumber } from "../platforms";
 import { shortened } from "../shortened";
 import { texts } from "../texts";
+import { useOutsideNews } from "../useOutsideNews";
 import { formatRelativeDay } from "./formatRelativeDay";
 
 const PREVIEW_LENGTH = 60;
@@ -48,12 +46,7 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
   const t = useText();
   const entries = entriesQuery(userId, platform);
   const query = useQuery({ ...entries, select: latestByContact });
-  const reload = () => reloadQueries(entries.queryKey);
-  useRealtime(useChatNewsChannel(), {
-    private: true,
-    feeds: [onOutsideNews(userId, reload)],
-    onSync: reload,
-  });
+  useOutsideNews(() => reloadQueries(entries.queryKey));
 
   return (
     <Page

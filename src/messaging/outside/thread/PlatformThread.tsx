@@ -3,10 +3,8 @@ import { useRef } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { useChatNewsChannel } from "@/core/chat/chatNews";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
-import { useRealtime } from "@/core/realtime/useRealtime";
 import { PageHeader } from "@/ui/frame/PageHeader";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LONGEST_OUTSIDE_REPLY } from "../../../../supabase/functions/_shared/catalogues/textLimits";
@@ -17,10 +15,10 @@ import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/at
 import { unsentTextOf } from "../../composer/unsentText";
 import { entriesQuery, pushReply } from "../api";
 import { threadWith } from "../entries";
-import { onOutsideNews } from "../onOutsideNews";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
+import { useOutsideNews } from "../useOutsideNews";
 import { ThreadEntries } from "./ThreadEntries";
 import { threadAssistant } from "./threadAssistant";
 
@@ -39,11 +37,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const options = entriesQuery(userId, platform);
   const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
   const reload = () => reloadQueries(options.queryKey);
-  useRealtime(useChatNewsChannel(), {
-    private: true,
-    feeds: [onOutsideNews(userId, reload)],
-    onSync: reload,
-  });
+  useOutsideNews(reload);
 
   const lastSend = useRef<Promise<void>>(Promise.resolve());
   const thread = query.data;
