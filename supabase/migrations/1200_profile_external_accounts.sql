@@ -25,7 +25,9 @@ create unique index on public.user_external_accounts (platform, external_id) whe
 
 alter table public.user_external_accounts enable row level security;
 
-grant select on public.user_external_accounts to authenticated;
+grant select, delete on public.user_external_accounts to authenticated;
 
 create policy "Owners read their outside accounts" on public.user_external_accounts
   for select to authenticated using (user_id = (select auth.uid()));
+create policy "Owners unbind their outside accounts" on public.user_external_accounts
+  for delete to authenticated using (user_id = (select auth.uid()));

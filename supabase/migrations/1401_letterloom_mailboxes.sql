@@ -2,12 +2,10 @@
 
 create unique index on public.user_external_accounts (user_id, external_id) where platform = 'gmail';
 
-grant update (email_role, email_identity_signature), delete on public.user_external_accounts to authenticated;
+grant update (email_role, email_identity_signature) on public.user_external_accounts to authenticated;
 
 create policy "Owners describe their mailboxes" on public.user_external_accounts
   for update to authenticated using (user_id = (select auth.uid()) and platform = 'gmail');
-create policy "Owners unbind their outside accounts" on public.user_external_accounts
-  for delete to authenticated using (user_id = (select auth.uid()));
 
 -- A consent that a user has begun and not yet come back from.
 create table private.mailbox_consents (
