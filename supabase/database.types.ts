@@ -3704,6 +3704,7 @@ export type Database = {
           input_text: string
           input_type: string
           music_selection: Json | null
+          next_try_at: string | null
           progress_percent: number
           status: string
           story_data: Json | null
@@ -3721,6 +3722,7 @@ export type Database = {
           input_text: string
           input_type: string
           music_selection?: Json | null
+          next_try_at?: string | null
           progress_percent?: number
           status?: string
           story_data?: Json | null
@@ -3738,6 +3740,7 @@ export type Database = {
           input_text?: string
           input_type?: string
           music_selection?: Json | null
+          next_try_at?: string | null
           progress_percent?: number
           status?: string
           story_data?: Json | null

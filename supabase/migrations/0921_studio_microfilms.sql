@@ -19,6 +19,7 @@ create table public.microfilm_projects (
   error_message text,
   -- Since when a service that it needs has been down.
   held_up_since timestamptz,
+  next_try_at timestamptz,
   created_at timestamptz not null default now()
 );
 

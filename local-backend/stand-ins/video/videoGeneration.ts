@@ -11,14 +11,16 @@ import { sceneClip } from "./sceneClip.ts";
 
 /**
  * Gives a clip of the asked ratio and length at the second poll. A prompt that holds "[fail]" fails then, one
- * with "[stall]" never ends, one with "[no credit]" is refused, and one with "[busy]" at the first try. The first clip for one with "[spoilt]" cannot
- * be played, and for one with "[all spoilt]" none can.
+ * with "[stall]" never ends, one with "[no credit]" is refused, and one with "[busy]" at the first try. One with
+ * "[no answer]" is never answered. The first clip for one with "[spoilt]" cannot be played, and for one with
+ * "[all spoilt]" none can.
  */
 export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerationPort {
   return {
     async start(request) {
       await record(sql, "videoGeneration", request);
       if (request.prompt.includes("[no credit]")) throw new Refusal("INSUFFICIENT_CREDIT");
+      if (request.prompt.includes("[no answer]")) throw new Refusal("UPSTREAM_ERROR");
       const { count } = await sql`
         select from stand_ins.records where port = 'videoGeneration' and request ->> 'prompt' = ${request.prompt}`;
       if (request.prompt.includes("[busy]") && count === 1) throw new VendorRefusal("UPSTREAM_ERROR");

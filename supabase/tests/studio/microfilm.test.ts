@@ -61,19 +61,37 @@ test("a shot whose clip cannot be played is made again, and the film goes on", a
   expect(await clipsOrdered(prompt)).toHaveLength(2);
 });
 
+const endPause = (id: string) => sql`update microfilm_projects set next_try_at = now() where id = ${id}`;
+
 test("a film waits for a service that is down for a while, but not for ever", async () => {
   const prompt = `${randomUUID()} [busy]`;
-  const { projects, advance, runToEnd } = await startFilm(prompt, 5);
+  const { id, projects, advance, runToEnd } = await startFilm(prompt, 5);
   await advance();
   const waiting = (await projects().select().single().throwOnError()).data;
   expect(waiting).toMatchObject({ status: "generating", error_message: "UPSTREAM_ERROR" });
+  await endPause(id);
   expect(await runToEnd()).toMatchObject({ status: "done", held_up_since: null });
 
-  const { id, ...other } = await startFilm(`${prompt} again`, 5);
+  const other = await startFilm(`${prompt} again`, 5);
   await other.advance();
-  await sql`update microfilm_projects set held_up_since = now() - interval '1 hour' where id = ${id}`;
+  await endPause(other.id);
+  await sql`update microfilm_projects set held_up_since = now() - interval '1 hour' where id = ${other.id}`;
   await sql`delete from stand_ins.records where request ->> 'prompt' like ${`%${prompt} again%`}`;
   expect(await other.runToEnd()).toMatchObject({ status: "failed", error_message: "UPSTREAM_ERROR" });
+});
+
+test("a clip whose order gets no answer may be paid for, so it is ordered only once more", async () => {
+  const prompt = `${randomUUID()} [no answer]`;
+  const { id, runToEnd } = await startFilm(prompt, 5);
+  for (const [status, orders] of [
+    ["generating", 1],
+    ["generating", 2],
+    ["failed", 2],
+  ] as const) {
+    expect(await runToEnd()).toMatchObject({ status });
+    expect(await clipsOrdered(prompt)).toHaveLength(orders);
+    await endPause(id);
+  }
 });
 
 test("a film outlives any number of restarts between which it gets on", async () => {

@@ -1,6 +1,7 @@
 import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import { DEFAULT_VENDOR } from "../../_shared/catalogues/videoVendors.ts";
 import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
+import { VendorRefusal } from "../../_shared/ports/VendorRefusal.ts";
 import { Refusal, refusalOf } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { fitClip } from "../video/fitClip.ts";
@@ -23,6 +24,7 @@ export type Film = StoryBrief & {
   story_data: Story | null;
   final_video_url: string | null;
   held_up_since: Date | null;
+  next_try_at: Date | null;
 };
 
 type ShotRow = {
@@ -36,10 +38,12 @@ type ShotRow = {
 const shotsOf = ({ sql }: Context, film: Film) =>
   sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
 
+const isObstacle = (code: string) => code === "BUDGET_EXHAUSTED" || code === "UPSTREAM_ERROR";
+
 /** What is over some time, so that a film with clips that are paid for waits for it. */
 export function obstacleIn(error: unknown) {
   const code = refusalOf(error)?.code;
-  return code === "BUDGET_EXHAUSTED" || code === "UPSTREAM_ERROR" ? code : undefined;
+  return code && isObstacle(code) ? code : undefined;
 }
 
 const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
@@ -70,8 +74,9 @@ async function startShot(context: Context, film: Film, shot: ShotRow) {
   try {
     await startPrediction(context, film.user_id, keyOf(shot), clip);
   } catch (error) {
-    // Nothing was ordered, so the shot is started under the same key when that is over.
-    if (obstacleIn(error))
+    // Nothing was ordered, so the shot is started under the same key when that is over. A clip whose order got no
+    // answer may be paid for: it counts as one that failed, of which there are few.
+    if (error instanceof VendorRefusal || obstacleIn(error) === "BUDGET_EXHAUSTED")
       await context.sql`
         delete from private.video_predictions where user_id = ${film.user_id} and start_key = ${keyOf(shot)}`;
     throw error;
@@ -96,7 +101,9 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const isUnreadable = prediction?.failure_code === "unreadable_result";
   const isLost = spoilt_clips >= MOST_TRIES || isUnreadable;
   await note({ status: isLost ? "failed" : "pending", spoilt_clips });
-  if (isLost) throw new Refusal(prediction?.failure_code ?? "GENERATION_FAILED");
+  const code = prediction?.failure_code;
+  // For a shot that is lost no film waits.
+  if (isLost) throw new Refusal(!code || isObstacle(code) ? "GENERATION_FAILED" : code);
 }
 
 async function shoot(context: Context, film: Film): Promise<boolean> {

@@ -8,6 +8,8 @@ import { texts } from "./texts.ts";
 
 /** For so long a film waits for a service that is down. */
 const LONGEST_OUTAGE_MS = 30 * 60_000;
+/** Between two tries, since each may load every clip or cost money. */
+const PAUSE_MS = 3 * 60_000;
 
 const filmOf = (context: Context, task: StudioTask) =>
   projectOf<Film>(context.sql, "microfilm_projects", task);
@@ -38,6 +40,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     });
     return false;
   }
+  if (film.next_try_at && film.next_try_at.getTime() > Date.now()) return false;
 
   await sql`update microfilm_projects set error_message = null where id = ${film.id} and error_message is not null`;
   try {
@@ -46,7 +49,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     const wish = wishOf(task.draft_data, film.input_text);
     const canGoOn = await FILM_STEPS[film.status](context, { ...film, wish });
     if (film.held_up_since)
-      await sql`update microfilm_projects set held_up_since = null where id = ${film.id}`;
+      await sql`update microfilm_projects set held_up_since = null, next_try_at = null where id = ${film.id}`;
     return canGoOn;
   } catch (error) {
     // Once every clip is there, only what joins and stores them can fail.
@@ -59,7 +62,10 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     if (since && Date.now() - since.getTime() > LONGEST_OUTAGE_MS) throw error;
     // The film has clips that are paid for, so it says why it waits and takes this step again.
     await sql`
-      update microfilm_projects set error_message = ${obstacle}, held_up_since = ${since} where id = ${film.id}`;
+      update microfilm_projects
+      set error_message = ${obstacle}, held_up_since = ${since},
+        next_try_at = ${isDown ? new Date(Date.now() + PAUSE_MS) : null}
+      where id = ${film.id}`;
     return false;
   }
 }
