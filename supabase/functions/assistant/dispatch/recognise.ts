@@ -112,7 +112,10 @@ const namingNumber = (words: string, before: string) =>
     : words;
 
 /** Of several wishes in one text, the last is read, and the others are named. */
-function readLastWish({ said, speaker }: Utterance): Reading | undefined {
+function readLastWish(
+  { said, speaker }: Utterance,
+  whole: Pick<Utterance, "said" | "words">,
+): Reading | undefined {
   // "Change my avatar and my password" says its verb once.
   const verb = VERB.exec(said)?.[0] ?? "";
   const wishes = partsOf(said).flatMap(({ start, words }) => {
@@ -136,7 +139,9 @@ function readLastWish({ said, speaker }: Utterance): Reading | undefined {
   const aside = making >= 0 && wishes.slice(making + 1).find(({ part }) => isAside(part));
   if (aside) {
     const before = said.slice(0, aside.start).replace(/[\s,;]+$/, "");
-    return read(readUtterance(before + said.slice(aside.start + aside.part.length), speaker));
+    const wish = readUtterance(before + said.slice(aside.start + aside.part.length), speaker);
+    // It is no wish, but a setting of what is made.
+    return readLastWish(wish, whole) ?? readWish({ ...wish, said: whole.said, words: whole.words });
   }
 
   const last = wishes.at(-1);
@@ -172,7 +177,7 @@ export function read(utterance: Utterance): Reading {
   if (change && isRefusal(change.after)) return TALK;
   const changed = change && readChange(change, speaker);
   if (changed?.intent) return changed;
-  return readLastWish(utterance) ?? readWish(utterance);
+  return readLastWish(utterance, utterance) ?? readWish(utterance);
 }
 
 export const recognise = (utterance: Utterance) => read(utterance).intent;

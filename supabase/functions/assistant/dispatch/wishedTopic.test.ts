@@ -32,6 +32,10 @@ test.each([
     { topic: "帮我妈妈的花店做一个宣传视频，温馨一点", style_keywords: ["温馨"] },
   ],
   ["我要一个介绍杭州西湖的短视频，电影感", { topic: "杭州西湖，电影感", style_keywords: ["电影感"] }],
+  [
+    "做个猫咪视频，用我的声音配音，10秒",
+    { topic: "猫咪，用我的声音配音", voiceover_needed: true, duration: 10, requested_duration: 10 },
+  ],
   ["做一个海边日落的视频，配钢琴曲", { topic: "海边日落，配钢琴曲", music_type: "piano" }],
   ["帮我做一张春节促销的海报，竖版，国风", { topic: "春节促销的海报，国风", aspect_ratio: "9:16" }],
   ["画一幅江南水乡的画，水墨风格，竖屏", { topic: "江南水乡，水墨风格", aspect_ratio: "9:16" }],
