@@ -12,7 +12,7 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { confirm } from "@/ui/overlays/confirm";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { withoutPunctuation } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { type Platform, startBinding, unlinkAccount } from "./api";
 import { gmailRefusals, refusals, texts } from "./texts";
 import type { Verification } from "./VerificationCard";
@@ -32,7 +32,7 @@ interface AccountRowProps {
 export function AccountRow({ platform, name, account, onCode, onChanged }: AccountRowProps) {
   const t = useText();
   const [typed, setTyped] = useState("");
-  const number = plainDigits(typed).replace(/[\s().-]/g, "");
+  const number = withoutPunctuation(typed);
   const messenger = OUTSIDE_PLATFORMS.find((candidate) => candidate.name === platform);
   const isWhatsApp = platform === "whatsapp";
 

@@ -1,4 +1,4 @@
-import { plainDigits } from "../_shared/catalogues/plainDigits.ts";
+import { withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 
@@ -21,10 +21,9 @@ export function addressIn(identifier: string) {
   return text.includes("@") ? text : null;
 }
 
-/** The account that a Zumi number or a phone number names, however it is punctuated. Phone books add invisible signs. */
+/** The account that a Zumi number or a phone number names, however it is punctuated. */
 export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
-  const text = plainDigits(identifier).replace(/[\s().\p{Pd}\p{Cf}]/gu, "");
-  const [, plus, digits] = text.match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
+  const [, plus, digits] = withoutPunctuation(identifier).match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
   if (!digits) return undefined;
   const [account] = await sql<Account[]>`
     select id, email from auth.users
