@@ -19,7 +19,7 @@ create table public.act_subtitles (
 );
 
 create index on public.act_subtitles (session_id, created_at);
-create index on public.act_subtitles (session_id) where voices is not null;
+create index on public.act_subtitles (created_at);
 
 alter publication supabase_realtime add table public.act_subtitles;
 
@@ -64,14 +64,12 @@ begin
 end;
 $$;
 
--- The voices of sessions that are over fall silent: their files go with the last row that names them. So do those that no
--- row ever named, because they were made too late.
-create function private.sweep_meeting_voices() returns void
+-- Nobody reads a phrase a minute later, so it goes then, and its voices' files with it. So do those that no row ever named,
+-- because they were made too late.
+create function private.forget_subtitles() returns void
 language plpgsql set search_path = '' as $$
 begin
-  update public.act_subtitles as phrase set voices = null
-  from public.act_sessions as session
-  where session.id = phrase.session_id and voices is not null and session.status in ('ended', 'cancelled');
+  delete from public.act_subtitles where created_at < now() - interval '10 minutes';
 
   insert into private.file_uses
   select bucket_id, name, 0 from storage.objects
@@ -81,4 +79,4 @@ end;
 $$;
 
 insert into private.jobs (name, every, function_name)
-values ('sweep-meeting-voices', '1 minute', 'private.sweep_meeting_voices');
+values ('forget-subtitles', '1 minute', 'private.forget_subtitles');

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { useAuth } from "@/core/auth/AuthProvider";
+import type { Row } from "@/core/backend/client";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -53,13 +54,13 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
   const ownNumber = useAuth().profile?.zumi_number;
   const [interpreter] = useState(() => new Interpreter());
 
+  const phrases = { table: "act_subtitles", filter: `session_id=eq.${sessionId}` } as const;
+  function hear({ new: phrase }: { new: Row<"act_subtitles"> }) {
+    if (phrase.speaker_zumi_number !== ownNumber) interpreter.hear(phrase, speechLocale(lang));
+  }
   useRealtime(enabled ? `subs:${sessionId}` : null, {
-    feeds: [
-      onRows({ table: "act_subtitles", event: "*", filter: `session_id=eq.${sessionId}` }, (change) => {
-        if (change.eventType === "DELETE" || change.new.speaker_zumi_number === ownNumber) return;
-        interpreter.hear(change.new, speechLocale(lang));
-      }),
-    ],
+    // Not "*": deletions pass every filter, and each meeting's phrases are soon deleted.
+    feeds: [onRows({ ...phrases, event: "INSERT" }, hear), onRows({ ...phrases, event: "UPDATE" }, hear)],
   });
   useEffect(() => {
     if (enabled) return () => interpreter.hush();

@@ -71,7 +71,9 @@ test("a phrase is translated and spoken once a language, however many listen, on
 
   await ask(host, "activity-session-end", { session_id: meeting.id });
   expect(await say(host)).toBe("SESSION_NOT_AVAILABLE");
-  await runJob("sweep-meeting-voices");
+  await sql`update act_subtitles set created_at = now() - interval '11 minutes' where session_id = ${meeting.id}`;
+  await runJob("forget-subtitles");
+  expect(await sql`select from act_subtitles where session_id = ${meeting.id}`).toEqual([]);
   await runJob("remove-unused-files");
   expect((await recording()).ok).toBe(false);
 });
