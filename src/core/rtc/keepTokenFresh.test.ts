@@ -40,3 +40,13 @@ test.each([
   await Promise.all([client.join("stand-in", "room", token, 1), vi.advanceTimersByTimeAsync(3_600_000)]);
   expect(close).toHaveBeenCalledTimes(stays ? 0 : 1);
 });
+
+test("a device that has slept for an hour does not come back on air by itself", async () => {
+  const fetchToken = vi.fn(async () => TEN_MINUTES);
+  const stop = keepTokenFresh(new StandInClient("rtc", vi.fn()), fetchToken);
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.setSystemTime(Date.now() + 3_600_000);
+  await vi.advanceTimersByTimeAsync(300_000);
+  stop();
+  expect(fetchToken).not.toHaveBeenCalled();
+});

@@ -14,7 +14,11 @@ const RETRY_MS = 5000;
  * stop, once the room is left.
  */
 export function keepTokenFresh(client: RtcClient, fetchToken: () => Promise<string>): () => void {
-  const renew = async () => client.renewToken(await fetchToken());
+  let renewedAt = Date.now();
+  async function renew() {
+    await client.renewToken(await fetchToken());
+    renewedAt = Date.now();
+  }
   client.on("token-privilege-will-expire", async () => {
     for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
       try {
@@ -25,5 +29,7 @@ export function keepTokenFresh(client: RtcClient, fetchToken: () => Promise<stri
       }
     }
   });
-  return startPoll(renew, RENEWAL_MS);
+  // A device that has slept for longer is out, and nobody who opens it is heard before they press something.
+  const isIn = () => Date.now() - renewedAt < 2 * RENEWAL_MS;
+  return startPoll(() => isIn() && renew(), RENEWAL_MS);
 }
