@@ -110,9 +110,9 @@ test("a rejected call and one that its caller walks away from end on both sides"
 test("a finger that is on its way when a call comes neither answers nor refuses it", async ({ open }) => {
   const [caller, callee] = await Promise.all([createUser(), createUser()]);
   const page = await open("/home/dial", { user: callee });
-  const pressesAtOnce = page.evaluate(
+  const isReadOutAtOnce = page.evaluate(
     () =>
-      new Promise<void>((resolve) => {
+      new Promise<boolean>((resolve) => {
         new MutationObserver((_changes, observer) => {
           const reject = document.querySelector("[aria-label=Reject]");
           if (!reject) return;
@@ -120,12 +120,12 @@ test("a finger that is on its way when a call comes neither answers nor refuses 
           const { left, top, width, height } = reject.getBoundingClientRect();
           const pressed = document.elementFromPoint(left + width / 2, top + height / 2);
           if (pressed instanceof HTMLElement) pressed.click();
-          resolve();
+          resolve(!reject.closest("[inert]"));
         }).observe(document.body, { childList: true, subtree: true });
       }),
   );
   await ring(caller, callee);
-  await pressesAtOnce;
+  expect(await isReadOutAtOnce).toBe(true);
   await button(page, "Accept").click();
   await expect.poll(() => statusesFrom(caller)).toEqual(["answered"]);
 });

@@ -1,11 +1,9 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useRef } from "react";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
-
-/** A ring comes while its user presses something else, and a call begins where "Accept" was pressed. */
-const SEEN_AFTER_MS = 500;
+import { useSeen } from "../async/useSeen";
 
 interface CallFrameProps {
   /** Gives the layer and the vertical padding. */
@@ -21,11 +19,8 @@ interface CallFrameProps {
  */
 export function CallFrame({ className, onEscape, children }: CallFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
-  const [isSeen, setSeen] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(setSeen, SEEN_AFTER_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
+  // A ring comes while its user presses something else, and a call begins where "Accept" was pressed.
+  const isSeen = useSeen("");
   useCloseOnBack(onEscape !== undefined, () => onEscape?.());
   return (
     <Dialog.Root open onOpenChange={onEscape}>
@@ -41,13 +36,13 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
           onInteractOutside={(event) => event.preventDefault()}
           className={clsx(
             "dark fixed inset-0 flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
+            // Not `inert`, which would keep from a screen reader who is calling.
+            !isSeen && "*:pointer-events-none",
             className,
           )}
         >
           <ToastShelf atTop />
-          <div className="contents" inert={!isSeen}>
-            {children}
-          </div>
+          {children}
         </Dialog.Content>
       </Dialog.Portal>
     </Dialog.Root>
