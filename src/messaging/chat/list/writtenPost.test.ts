@@ -10,10 +10,13 @@ const row = (
 const asks = (writes: string) => row("asks", "ai", { writes });
 const topic = row("topic", "text");
 const answer = row("answer", "ai");
+const notice = row("notice", "ai", { is_notice: true });
 
 test.each([
   ["a blog post is written", [asks("blog"), topic, answer], undefined, "article"],
   ["it is written once more", [asks("news"), topic, answer, topic, answer], undefined, "news"],
+  ["a notice has come since", [asks("blog"), topic, answer, notice], undefined, "article"],
+  ["only a notice has come", [asks("blog"), topic, notice], undefined, undefined],
   ["a task of that kind is open", [row("wish", "intent"), answer, topic, answer], "moments", "moment"],
   ["My AI has only asked", [topic, answer, asks("blog")], undefined, undefined],
   [

@@ -17,8 +17,7 @@ const LONGEST_WRITING_MS = 60 * 60 * 1000;
  * post is to be about, or during a task of that kind (`openTask`), and nothing else was asked for in between.
  */
 export function writtenPost(messages: ChatMessage[], openTask?: string) {
-  const text = messages.at(-1);
-  const told = messages.at(-2);
+  const [told, text] = messages.filter(({ metadata }) => !metadata?.is_notice).slice(-2);
   if (!text || !told || !isAssistantMessage(text) || told.content_type !== "text") return null;
   if (text.metadata?.crisis_triggered || text.metadata?.inline_actions) return null;
   const start = messages.findLast(
