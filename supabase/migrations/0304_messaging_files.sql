@@ -13,16 +13,17 @@ create policy "Users list their own chat files" on storage.objects
   for select to authenticated
   using (bucket_id = 'task-materials' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- Nobody can be put back into a group that everybody has left, so what was sent there need not stay public.
-create function private.remove_left_files() returns trigger
+-- Nobody can be put back into a group that everybody has left, so its pictures need not stay public. A file stays: a
+-- member may have passed its link on.
+create function private.remove_left_pictures() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   update public.chat_messages set deleted_at = now()
-  where conversation_id = new.id and deleted_at is null and (media_url is not null or content like '📎 %');
+  where conversation_id = new.id and deleted_at is null and media_url is not null;
   return null;
 end;
 $$;
 
-create trigger remove_left_files after update of member_count on public.chat_conversations
+create trigger remove_left_pictures after update of member_count on public.chat_conversations
   for each row when (new.type = 'group' and old.member_count > 0 and new.member_count = 0)
-  execute function private.remove_left_files();
+  execute function private.remove_left_pictures();

@@ -127,17 +127,19 @@ test("files also go with what was replaced, burned or deleted by others", async 
   expect(await Promise.all([avatar_url, burned, written].map(isKept))).toEqual([false, false, false]);
 });
 
-test("a group's pictures go with its last member", async () => {
+test("a group's pictures go with its last member, and files stay for whoever was given their link", async () => {
   const [user, peer] = await Promise.all([createUser(), createUser()]);
   const [chat, media_url] = [await createGroupChat(user, [peer]), await store(user, "task-materials")];
+  const file = await store(user, "task-materials");
   await addMessage(chat, user, "", { content_type: "image", media_url });
+  await addMessage(chat, user, `📎 notes.png\n${file}`);
   const leave = ({ id, client }: TestUser) =>
     client.from("chat_members").delete().match({ conversation_id: chat, user_id: id }).throwOnError();
 
   await leave(user);
   expect(await isKept(media_url)).toBe(true);
   await leave(peer);
-  expect(await isKept(media_url)).toBe(false);
+  expect(await Promise.all([media_url, file].map(isKept))).toEqual([false, true]);
 });
 
 test("a file that has just burned is there until its reader has followed the link and seen it", async () => {
