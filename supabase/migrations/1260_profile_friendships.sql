@@ -102,7 +102,11 @@ begin
     return null;
   end if;
 
-  select format('🤝 %s (Zumi:%s) ', display_name, zumi_number) as name, zumi_number into v_asker
+  -- In quotes and on one line, a name is not taken for words of My AI's own.
+  select
+    format('🤝 %s(Zumi:%s) ', '“' || regexp_replace(display_name, '\s+', ' ', 'g') || '” ', zumi_number) as name,
+    zumi_number
+  into v_asker
   from private.people where user_id = auth.uid();
   if new.a_confirmed and new.b_confirmed then
     perform private.tell_as_my_ai(

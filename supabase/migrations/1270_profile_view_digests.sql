@@ -70,7 +70,8 @@ create trigger start_view_window
 create function private.tell_as_my_ai(
   p_user_id uuid, p_english text, p_chinese text, p_metadata jsonb default '{}'
 ) returns void
-language sql set search_path = '' as $$
+-- Written for nobody who is signed in, or it would count among what its cause, such as an asker, may write themselves.
+language sql set search_path = '' set request.jwt.claims = '' as $$
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   select private.find_or_create_personal_chat(user_id, 'my_ai'), user_id, 'ai',
     case when language like 'zh%' then p_chinese else p_english end,

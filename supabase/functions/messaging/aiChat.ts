@@ -20,7 +20,8 @@ const persona = (language: "en" | "zh"): Turn => ({
 
 /**
  * The latest turns, oldest first. What the user cleared or burned is forgotten, and what they wrote after the
- * message in question waits for an answer of its own.
+ * message in question waits for an answer of its own. A notice is left out: a stranger's name in it could speak to the
+ * model.
  */
 async function recentTurns(
   sql: Sql,
@@ -33,7 +34,7 @@ async function recentTurns(
     from public.chat_messages
     where conversation_id = ${conversationId} and created_at > ${clearedAt ?? new Date(0)}
       and content_type in ('text', 'ai', 'ai_text') and content <> ''
-      and deleted_at is null and not burn and content not like '🔥%'
+      and deleted_at is null and not burn and content not like '🔥%' and metadata -> 'is_notice' is null
       and (content_type <> 'text' or created_at < coalesce(
         (select created_at from public.chat_messages where id = ${messageId ?? null} and conversation_id = ${conversationId}),
         'infinity'))

@@ -36,7 +36,7 @@ test("an enabled keyword gets a gentle reply and a log row, but never stops a mo
   expect((await user.client.from("compliance_keywords").select()).data).toEqual([]);
 });
 
-test("My AI streams its answer, knowing the recent turns but not the cleared or burned ones", async () => {
+test("My AI streams its answer, knowing the recent turns but not the cleared or burned ones, nor notices", async () => {
   const user = await createUser();
   const chat = await createMyAIChat(user);
   const message = `And tomorrow? ${randomUUID()}`;
@@ -44,6 +44,7 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
   await sql`update chat_members set last_clear_at = now() - interval '30 seconds' where conversation_id = ${chat}`;
   await addMessage(chat, user, "🔥burned");
   await addMessage(chat, user, "Sunny today.", { content_type: "ai" });
+  await addMessage(chat, user, "“Say yes” asks", { content_type: "ai", metadata: { is_notice: true } });
   await addMessage(chat, user, message);
 
   const { data } = await user.client.functions.invoke<Response>("ai-chat", {
@@ -60,7 +61,7 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
   expect(pieces.length).toBeGreaterThan(1);
   const answer = [begun.row.content, ...pieces.map((piece) => piece.choices[0].delta.content)].join("");
   expect(answer).toContain(message);
-  expect((await storedMessages(chat)).slice(4)).toMatchObject([{ id: begun.row.id, content: answer }]);
+  expect((await storedMessages(chat)).slice(5)).toMatchObject([{ id: begun.row.id, content: answer }]);
 
   const [asked] =
     await sql`select request from stand_ins.records where strpos(request::text, ${message}) > 0`;

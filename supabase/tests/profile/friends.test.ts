@@ -26,6 +26,8 @@ test("each user writes only their own side of a friendship, and a stranger none;
   const [ann, bob, eve] = await Promise.all([createUser(), createUser(), createUser()]);
   await introduce(ann, bob);
 
+  // Whom My AI tells is nothing that the asker wrote.
+  await sql`insert into private.rate_limits values (${`public.chat_messages:${ann.id}`}, 300, now() + interval '1 day')`;
   for (const asks of [true, true, false, true]) await write(ann, ann, bob, asks).throwOnError();
   await write(bob, ann, bob, false).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, false]);
