@@ -16,7 +16,8 @@ create policy "Users list their own chat files" on storage.objects
 -- Nobody can be put back into a group that everybody has left, so its pictures need not stay public. A file stays: a
 -- member may have passed its link on.
 create function private.remove_left_pictures() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- In nobody's name, or they would be more than its last member may change in a minute.
+language plpgsql security definer set search_path = '' set request.jwt.claims = '' as $$
 begin
   update public.chat_messages set deleted_at = now()
   where conversation_id = new.id and deleted_at is null and media_url is not null;

@@ -133,6 +133,9 @@ test("a group's pictures go with its last member, and files stay for whoever was
   const file = await store(user, "task-materials");
   await addMessage(chat, user, "", { content_type: "image", media_url });
   await addMessage(chat, user, `📎 notes.png\n${file}`);
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content_type, media_url)
+    select ${chat}, ${user.id}, 'image', 'https://example.com/' || n from generate_series(1, 300) as n`;
   const leave = ({ id, client }: TestUser) =>
     client.from("chat_members").delete().match({ conversation_id: chat, user_id: id }).throwOnError();
 
