@@ -260,3 +260,39 @@ test("the host's words reach a member translated unless muted, and alike questio
   await expect(member.getByText("The host shared a question")).toBeVisible();
   expect(await sql`select from act_subtitles where session_id = ${id}`).toHaveLength(1);
 });
+
+test("a question that comes under the host's finger is not shared by that press", async ({ open }) => {
+  const [host, ann, ben] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id: session_id } = await liveMeeting(host);
+  for (const { client } of [ann, ben])
+    await client.functions.invoke("activity-session-join", { body: { session_id } });
+  const submit = ({ client }: typeof ann, question: string) =>
+    client.functions.invoke("qa-submit", { body: { session_id, question } });
+  await submit(ann, "When do we ship?");
+  await submit(ann, "Who is to blame?");
+
+  const page = await open(`/activity/${session_id}`, { user: host });
+  await press(page, "Q&A");
+  const share = button(page, "Promote (notify all)");
+  await expect(share).toHaveCount(2);
+  const pressesAtOnce = share.first().evaluate(
+    (first) =>
+      new Promise<void>((resolve) => {
+        const { x, bottom } = first.getBoundingClientRect();
+        new MutationObserver((_changes, observer) => {
+          if (!/blame.*ship/.test(document.body.textContent)) return;
+          observer.disconnect();
+          const pressed = document.elementFromPoint(x + 9, bottom - 2);
+          if (pressed instanceof HTMLElement) pressed.click();
+          resolve();
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+  );
+  await submit(ben, "Who is to blame?");
+  await pressesAtOnce;
+  await share.last().click();
+  await expect(page.getByText("Promoted")).toBeVisible();
+  expect(
+    await sql`select representative_question from act_qa_clusters where session_id = ${session_id} and is_public`,
+  ).toEqual([{ representative_question: "When do we ship?" }]);
+});

@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Check, Megaphone, MessageCircleQuestion } from "lucide-react";
 import { toast } from "sonner";
+import { useSeen } from "@/core/async/useSeen";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
@@ -15,6 +16,8 @@ import { textRule, texts } from "./texts";
 export function QuestionClusters({ sessionId }: { sessionId: string }) {
   const t = useText(textRule);
   const query = useQuery(clustersQuery(sessionId));
+  // Each question may move another one under the finger, and what is shared cannot be taken back.
+  const isOrderSeen = useSeen(query.data?.map(({ id }) => id).join() ?? "");
   const promote = useMutation({
     mutationFn: promoteCluster,
     onSuccess() {
@@ -45,6 +48,7 @@ export function QuestionClusters({ sessionId }: { sessionId: string }) {
                 variant="soft"
                 size="sm"
                 icon={Megaphone}
+                className={isOrderSeen ? undefined : "pointer-events-none"}
                 loading={promote.isPending && promote.variables === id}
                 onClick={() => promote.mutate(id)}
               >
