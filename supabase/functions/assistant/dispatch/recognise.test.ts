@@ -78,6 +78,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Make a video, use my own voice", "做个猫咪视频，用我的声音配音", "task.video.start"],
   ["Make slides on solar power, dark style", "做一个介绍太阳能的PPT，10页，深色风格", "task.ppt.start"],
   ["Make a movie", "拍一部电影", "task.microfilm.start"],
+  ["Make a short film of our trip", "拍个小电影记录旅行", "task.microfilm.start"],
   ["Draft a presentation", "起草一个提案", "task.ppt.start"],
   ["Host a livestream", "发起直播", "task.livestream.start", { result_type: "task_action" }],
   ["Maybe I should write a blog post", "要不要写篇博客", "task.confirmation", { result: { task_type: "blog" } }],

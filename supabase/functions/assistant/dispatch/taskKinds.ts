@@ -28,7 +28,7 @@ export const MICROFILM = kind(
   "micro-film",
   "微电影",
   "(micro|mini|short)[- ]?(film|movie)|film|movie",
-  "微电?影|短片|短剧|小?电影(?=$|吧|吗|给|讲)",
+  "微电?影|短片|短剧|小电影|电影(?=$|吧|吗|给|讲)",
 );
 export const IMAGE = kind(
   "image",
