@@ -22,7 +22,7 @@ export function readSum(figure: string, decimalSign = DECIMAL_SIGN): string {
   const plain = plainDigits(figure)
     .replace(/[。٫]/g, ".")
     .replace(/[٬،]/g, ",")
-    .replace(/['’](?=\d{3}(?!\d))/g, "");
+    .replace(/(?<!^0)['’](?=\d{3}(?!\d))/g, "");
   const [, groupSign] = /^[1-9]\d{0,2}([.,])(?:\d{2,3}\1)*\d{3}(?:(?!\1)[.,]\d*)?$/.exec(plain) ?? [];
   const isGrouped = groupSign && (groupSign !== decimalSign || /[.,].*[.,]/.test(plain));
   const sum = (isGrouped ? plain.replaceAll(groupSign, "") : plain).replace(",", ".");
