@@ -19,6 +19,7 @@ test.each([
   ["only a notice has come", [asks("blog"), topic, notice], undefined, undefined],
   ["a task of that kind is open", [row("wish", "intent"), answer, topic, answer], "moments", "moment"],
   ["My AI has only asked", [topic, answer, asks("blog")], undefined, undefined],
+  ["it has asked after a text that it never answered", [topic, asks("blog")], undefined, undefined],
   [
     "something else was asked for since",
     [asks("blog"), topic, row("wish", "intent"), topic, answer],

@@ -23,6 +23,7 @@ export function writtenPost(messages: ChatMessage[], openTask?: string) {
   const start = messages.findLast(
     ({ content_type, metadata }) => content_type === "intent" || metadata?.writes,
   );
+  if (start === text) return null;
   const asked = start?.metadata?.writes;
   if (asked && Date.parse(text.created_at) - Date.parse(start.created_at) > LONGEST_WRITING_MS) return null;
   const destination = DESTINATIONS[asked ?? openTask ?? ""];
