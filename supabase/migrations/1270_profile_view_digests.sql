@@ -74,7 +74,8 @@ create function private.tell_as_my_ai(
 language sql set search_path = '' set request.jwt.claims = '' as $$
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   select private.find_or_create_personal_chat(user_id, 'my_ai'), user_id, 'ai',
-    case when language like 'zh%' then p_chinese else p_english end,
+    -- A stranger's name in it makes no link.
+    replace(case when language like 'zh%' then p_chinese else p_english end, '://', ' '),
     -- It is no part of the conversation: "buy it" does not mean a number that is named here.
     p_metadata || '{"is_notice": true}'
   from public.user_profiles where user_id = p_user_id;

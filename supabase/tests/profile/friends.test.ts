@@ -23,7 +23,11 @@ const notices = async (user: TestUser) =>
   ).data?.map(({ content }) => content);
 
 test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once", async () => {
-  const [ann, bob, eve] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [ann, bob, eve] = await Promise.all([
+    createUser({ displayName: "Prize: https://a.example" }),
+    createUser(),
+    createUser(),
+  ]);
   await introduce(ann, bob);
 
   // Whom My AI tells is nothing that the asker wrote.
@@ -34,7 +38,9 @@ test("each user writes only their own side of a friendship, and a stranger none;
 
   await write(bob, ann, bob, true).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
-  expect(await notices(bob)).toEqual([expect.stringContaining("would like to be your friend")]);
+  expect(await notices(bob)).toEqual([
+    expect.stringMatching(/^🤝 “Prize: https a\.example” .* would like to be your friend/),
+  ]);
   expect(await notices(ann)).toEqual([expect.stringContaining("You are friends now")]);
 
   expect((await write(eve, ann, bob, false)).error?.code).toBe("42501");
