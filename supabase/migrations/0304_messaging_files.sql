@@ -16,11 +16,15 @@ create policy "Users list their own chat files" on storage.objects
 -- Nobody can be put back into a group that everybody has left, so its pictures need not stay public. A file stays: a
 -- member may have passed its link on.
 create function private.remove_left_pictures() returns trigger
--- In nobody's name, or they would be more than its last member may change in a minute.
-language plpgsql security definer set search_path = '' set request.jwt.claims = '' as $$
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_caller constant text := current_setting('request.jwt.claims', true);
 begin
+  -- In nobody's name, or they would be more than its last member may change in a minute.
+  perform set_config('request.jwt.claims', '', true);
   update public.chat_messages set deleted_at = now()
   where conversation_id = new.id and deleted_at is null and media_url is not null;
+  perform set_config('request.jwt.claims', v_caller, true);
   return null;
 end;
 $$;

@@ -70,8 +70,12 @@ create trigger start_view_window
 create function private.tell_as_my_ai(
   p_user_id uuid, p_english text, p_chinese text, p_metadata jsonb default '{}'
 ) returns void
--- Written for nobody who is signed in, or it would count among what its cause, such as an asker, may write themselves.
-language sql set search_path = '' set request.jwt.claims = '' as $$
+language plpgsql set search_path = '' as $$
+declare
+  v_caller constant text := current_setting('request.jwt.claims', true);
+begin
+  -- Written for nobody who is signed in, or it would count among what its cause, such as an asker, may write themselves.
+  perform set_config('request.jwt.claims', '', true);
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   select private.find_or_create_personal_chat(user_id, 'my_ai'), user_id, 'ai',
     -- A stranger's name in it makes no link.
@@ -79,6 +83,8 @@ language sql set search_path = '' set request.jwt.claims = '' as $$
     -- It is no part of the conversation: "buy it" does not mean a number that is named here.
     p_metadata || '{"is_notice": true}'
   from public.user_profiles where user_id = p_user_id;
+  perform set_config('request.jwt.claims', v_caller, true);
+end;
 $$;
 
 -- A period without new views passes in silence, unless it is the last.
