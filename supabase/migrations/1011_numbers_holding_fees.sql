@@ -68,7 +68,9 @@ begin
   for v_bill in
     with notified as (
       update public.number_holding_fees set status = 'notified'
-      where id in (select id from public.number_holding_fees where status = 'pending' order by due_at limit 10000)
+      -- Asked again of the row itself, which its holder may be paying just now.
+      where status = 'pending'
+        and id in (select id from public.number_holding_fees where status = 'pending' order by due_at limit 10000)
       returning *
     )
     select user_id, left(string_agg('Zumi:' || zumi_number, ', ' order by zumi_number), 9000) as numbers,

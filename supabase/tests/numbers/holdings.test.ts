@@ -132,6 +132,27 @@ test("a number is first billed on the 1 January after its purchase, and a late p
   expect(await outcome(user, "rodeve-renew-holding-fee", { zumi_number: fresh })).toBe("no_fee_due");
 });
 
+test("a fee that is being paid as the bills go out stays paid, and holds up no other", async () => {
+  const user = await createTrader();
+  const number = await giveNumber(user);
+  await billHoldingFee(number);
+  const job = await sql.begin(async (tx) => {
+    await tx`select from number_marketplace where zumi_number = ${number} for update`;
+    await tx`update number_holding_fees set status = 'paid', paid_at = now() where zumi_number = ${number}`;
+    const run = runJob("collect-holding-fees");
+    await expect
+      .poll(
+        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
+      )
+      .not.toHaveLength(0);
+    return { run };
+  });
+  await job.run;
+  expect(await sql`select status from number_holding_fees where zumi_number = ${number}`).toEqual([
+    { status: "paid" },
+  ]);
+});
+
 test("a loan pays once, up to half of what was paid, and only against the caller's further number", async () => {
   const [user, stranger] = await Promise.all([createTrader(), createTrader()]);
   const number = await giveNumber(user);
