@@ -1,5 +1,6 @@
 import { decodeJwt } from "jose";
 import { sql } from "../backend.ts";
+import type { TestUser } from "../users.ts";
 
 type Person = { id: string };
 
@@ -70,4 +71,15 @@ export function storedMessages(chatId: string) {
   return sql<StoredMessage[]>`
     select id, content_type, content, media_url, deleted_at from chat_messages
     where conversation_id = ${chatId} order by created_at`;
+}
+
+/** What My AI has told the user, oldest first. */
+export async function noticesOf({ client }: TestUser) {
+  const { data } = await client
+    .from("chat_messages")
+    .select("content")
+    .eq("content_type", "ai")
+    .order("created_at")
+    .throwOnError();
+  return data.map(({ content }) => content);
 }

@@ -1,5 +1,6 @@
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { noticesOf } from "../../../local-backend/testing/features/chats.ts";
 import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
 import {
   billHoldingFee,
@@ -14,17 +15,6 @@ import { outcome } from "./outcome.ts";
 // Whoever's money or number moves without their pressing a button.
 
 afterAll(assertBooksBalance);
-
-/** What My AI has told the user, oldest first. */
-async function toldTo({ client }: TestUser) {
-  const { data } = await client
-    .from("chat_messages")
-    .select("content")
-    .eq("content_type", "ai")
-    .order("created_at")
-    .throwOnError();
-  return data.map(({ content }) => content);
-}
 
 /** The USD in the wallet's history, oldest first and without what the test has given. */
 async function usdHistoryOf({ client }: TestUser) {
@@ -50,7 +40,7 @@ test("a seller learns what a sale has brought", async () => {
   const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
   const { number, listingId } = await createListing(seller, 100);
   expect(await outcome(buyer, "rodeve-buy", { listing_id: listingId, pay_method: "USD" })).toBe("ok");
-  expect(await toldTo(seller)).toEqual([`💰 Your Zumi:${number} was sold for $100. You received $95.`]);
+  expect(await noticesOf(seller)).toEqual([`💰 Your Zumi:${number} was sold for $100. You received $95.`]);
   expect(await usdHistoryOf(seller)).toEqual(["number_sale in 95"]);
   expect(await usdHistoryOf(buyer)).toEqual(["purchase out 105"]);
 });
@@ -67,10 +57,10 @@ test("bidders learn that they were outbid, have won, or have lost their deposit"
   await bid(spoiler, unpaid.id, 105);
   await Promise.all([runOut(won.id), runOut(unpaid.id)]);
 
-  expect(await toldTo(outbid)).toEqual([
+  expect(await noticesOf(outbid)).toEqual([
     `🔨 Someone has bid more than you for Zumi:${won.number}. Your deposit of $50 is back.`,
   ]);
-  expect(await toldTo(winner)).toEqual([
+  expect(await noticesOf(winner)).toEqual([
     `🔨 You won Zumi:${won.number}. $250 was taken from your USD balance.`,
   ]);
   expect(await usdHistoryOf(winner)).toEqual([
@@ -78,7 +68,7 @@ test("bidders learn that they were outbid, have won, or have lost their deposit"
     "deposit_release in 50",
     "auction_payment out 250",
   ]);
-  expect(await toldTo(spoiler)).toEqual([
+  expect(await noticesOf(spoiler)).toEqual([
     `🔨 You won Zumi:${unpaid.number} for $105, but your USD balance was too low. Your deposit of $50 is lost.`,
   ]);
   expect(await usdHistoryOf(spoiler)).toEqual([
@@ -101,7 +91,7 @@ test("a holder learns what a court does to their numbers, and of a fee before it
   await runJob("collect-holding-fees");
   await runJob("collect-holding-fees");
 
-  expect(await toldTo(holder)).toEqual([
+  expect(await noticesOf(holder)).toEqual([
     `⚖️ Your Zumi:${taken} is being auctioned by order of a court.`,
     `⚖️ Your Zumi:${taken} was auctioned by order of a court, and is no longer yours.`,
     `❄️ Your Zumi:${overdue} is frozen, because its holding fee was not paid. Renew it for 5 Quon under "My Zumi Numbers".`,

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { introduce } from "../../../local-backend/testing/features/chats.ts";
+import { introduce, noticesOf } from "../../../local-backend/testing/features/chats.ts";
 import { confirmations, givePhone } from "../../../local-backend/testing/features/profile.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -15,12 +15,6 @@ function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: bool
       { onConflict: "user_a_id,user_b_id" },
     );
 }
-
-/** What My AI has told a user. */
-const notices = async (user: TestUser) =>
-  (
-    await user.client.from("chat_messages").select("content").eq("content_type", "ai").order("created_at")
-  ).data?.map(({ content }) => content);
 
 test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once", async () => {
   const [ann, bob, eve] = await Promise.all([
@@ -38,10 +32,10 @@ test("each user writes only their own side of a friendship, and a stranger none;
 
   await write(bob, ann, bob, true).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
-  expect(await notices(bob)).toEqual([
+  expect(await noticesOf(bob)).toEqual([
     expect.stringMatching(/^🤝 “Prize: https a\.example” .* would like to be your friend/),
   ]);
-  expect(await notices(ann)).toEqual([expect.stringContaining("You are friends now")]);
+  expect(await noticesOf(ann)).toEqual([expect.stringContaining("You are friends now")]);
 
   expect((await write(eve, ann, bob, false)).error?.code).toBe("42501");
   expect((await eve.client.from("friendships").select()).data).toEqual([]);
