@@ -117,6 +117,9 @@ describe("documents", () => {
     return path;
   }
 
+  const submitDeployed = async (user: TestUser) =>
+    callDeployed(user, "kyc-document-submit", submission(await upload(user)));
+
   test("a submitted document is read by the platform administrators alone, and its verdict by its owner too", async () => {
     const [user, other, admin] = await Promise.all([createUser(), createUser(), createUser()]);
     await makePlatformAdmin(admin);
@@ -196,21 +199,16 @@ describe("documents", () => {
 
   test("outside test mode a document awaits review, and does not set a verified user back", async () => {
     const user = await createUser();
-    const submitDeployed = async () =>
-      callDeployed(user, "kyc-document-submit", submission(await upload(user)));
-
-    expect(await submitDeployed()).toEqual({ data: { status: "manual_review", auto_approved: false } });
+    expect(await submitDeployed(user)).toEqual({ data: { status: "manual_review", auto_approved: false } });
     expect(await accountOf(user)).toMatchObject({ kyc_status: "manual_review", kyc_level: 0 });
 
     await callFunction(user.client, "kyc-document-submit", submission(await upload(user)));
-    await submitDeployed();
+    await submitDeployed(user);
     expect(await accountOf(user)).toMatchObject({ kyc_status: "verified", kyc_level: 2 });
   });
 
   test("an operator decides what awaits review, and a rejected document can be replaced", async () => {
     const [user, operator] = await Promise.all([createUser(), createOperator()]);
-    const submitDeployed = async () =>
-      callDeployed(user, "kyc-document-submit", submission(await upload(user)));
     const reviews = () => operator.client.from("kyc_review_queue");
     async function decide(status: string) {
       const { data } = await reviews()
@@ -226,17 +224,17 @@ describe("documents", () => {
     }
 
     // The second after a lost reply, perhaps from another device.
-    await submitDeployed();
-    await submitDeployed();
+    await submitDeployed(user);
+    await submitDeployed(user);
     expect([await decide("rejected"), await decide("rejected")]).toEqual(["manual_review", "unverified"]);
-    await submitDeployed();
+    await submitDeployed(user);
     expect(await decide("approved")).toBe("verified");
     expect(
       await sql`select status from kyc_documents where user_id = ${user.id} order by uploaded_at`,
     ).toEqual([{ status: "rejected" }, { status: "rejected" }, { status: "approved" }]);
 
     const flood = [];
-    for (let i = 0; i < 6; i++) flood.push((await submitDeployed()).error?.code);
+    for (let i = 0; i < 6; i++) flood.push((await submitDeployed(user)).error?.code);
     expect(flood).toEqual([...Array(5), "RATE_LIMITED"]);
   });
 });
