@@ -1,5 +1,5 @@
-import { useEffect, useState } from "react";
 import { useNavigate } from "react-router";
+import { useSeen } from "@/core/async/useSeen";
 import { useText } from "@/core/language/useText";
 import type { PostDestination } from "@/posts/shareIn/sharedPost";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -12,16 +12,10 @@ const COMPLETE_AFTER_MS = 6000;
 export function PublishTextChip({ text, destination }: { text: string; destination: PostDestination }) {
   const t = useText();
   const navigate = useNavigate();
-  const [complete, setComplete] = useState<string>();
-
-  useEffect(() => {
-    const timer = setTimeout(() => setComplete(text), COMPLETE_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [text]);
-
+  const isComplete = useSeen(text, COMPLETE_AFTER_MS);
   return (
     <ChipRow className="mt-1.5 min-h-9 pl-10">
-      {complete === text && (
+      {isComplete && (
         <Chip onClick={() => navigate(`/share-in?to=${destination}`, { state: { text } })}>
           🚀 {t(texts.publishText)}
         </Chip>
