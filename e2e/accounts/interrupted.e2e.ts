@@ -10,13 +10,9 @@ import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet } from "../arena/arena.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button, press } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
-
-async function loseReply(route: Route) {
-  await route.fetch();
-  await route.abort();
-}
 
 test("a visitor who links a phone while paying for a vote sees that vote, also if a reply was lost", async ({
   open,

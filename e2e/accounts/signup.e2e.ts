@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import { expect, type Page, type Route } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { canSignIn, freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
@@ -8,6 +8,7 @@ import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { sessionIdOf } from "../../src/core/backend/tokenClaims.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { stored } from "../fixtures/stored.ts";
@@ -310,10 +311,6 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   const reader = await addAuthenticator(page);
   await fillOneTapForm(page, phone);
 
-  const loseReply = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
   await page.route("**/auth/v1/signup*", loseReply, { times: 1 });
   await press(page, /Sign up & bind biometric/);
   await expect(page.getByText("Registration failed")).toBeVisible();

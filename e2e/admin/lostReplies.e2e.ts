@@ -3,6 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator, makeAdminWithPassword } from "../../local-backend/testing/features/admins.ts";
 import { createSplitRule } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { stepUp } from "../fixtures/stepUp.ts";
 import { test } from "../fixtures/test.ts";
 import { expectToast, findCard, openTab, press, tabPath } from "./console.ts";
@@ -13,8 +14,7 @@ test("a partner whose reply was lost is there once, and one press lifts every fr
   let sent = 0;
   await page.route("**/external_partners*", async (route) => {
     if (route.request().method() !== "POST" || sent++ > 0) return route.fallback();
-    await route.fetch();
-    await route.abort();
+    await loseReply(route);
   });
   await press(page, "Add Partner");
   await page.getByLabel("Partner Zumi number").fill(partner.zumiNumber);

@@ -7,6 +7,7 @@ import {
   voteRow,
 } from "../../local-backend/testing/features/arena.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { ARENA, closeDialog, openVoteSheet } from "./arena.ts";
 
@@ -79,10 +80,7 @@ test("a lucky vote is declined, charged once though the connection breaks, and g
   expect(await sql`select from votes where voter_id = ${fan.id}`).toHaveLength(0);
 
   // The card is charged, but nobody hears of it.
-  await page.route(/stand-ins\/card$/, async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await page.route(/stand-ins\/card$/, loseReply);
   await payWith(page, GOOD_CARD);
   const card = page.getByRole("dialog", { name: "Lucky Vote Cast!" });
   await expect(card).toContainText(/Ticket Number: #\d{4}You have 1 lottery ticket in/);

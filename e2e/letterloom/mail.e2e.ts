@@ -5,6 +5,7 @@ import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createMailUser, newMailboxAddress } from "../../local-backend/testing/features/letterloom.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
 const HOME = "/home/apps/letterloom";
@@ -78,10 +79,7 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await press(page, "Agree");
   await press(page.getByRole("alertdialog"), "Cancel");
   await expect(editor).toHaveValue("Not this week, sorry.");
-  await page.route("**/gmail-send-reply", async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await page.route("**/gmail-send-reply", loseReply);
   await press(page, "🔴 Send Email");
   await expect(page.getByRole("alertdialog")).toContainText("To: bob@gmail.com");
   await press(page.getByRole("alertdialog"), "Send");

@@ -1,4 +1,4 @@
-import { expect, type Page, type Route } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
@@ -11,6 +11,7 @@ import {
 import { storePicture } from "../../local-backend/testing/features/publishing.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { pressTwice } from "../fixtures/wallet.ts";
 
@@ -143,10 +144,6 @@ test("a refused purchase costs nothing, and one whose reply is lost still succee
 
   await change({ status: "active" });
   await page.reload();
-  const loseReply = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
   await page.route("**/rpc/distribute_revenue_atomic", loseReply, { times: 1 });
   await buy(page, 12);
   await expect(page.getByText("Purchase complete ✨")).toBeVisible();

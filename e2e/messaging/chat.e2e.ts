@@ -1,4 +1,4 @@
-import { expect, type Page, type Route } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import {
   addMessage,
@@ -10,6 +10,7 @@ import {
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { answer, attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
 const PIXEL =
@@ -266,7 +267,6 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
   const [listed] = await sql`select last_message_preview from chat_conversations where id = ${id}`;
   expect(listed?.last_message_preview).not.toContain("4711");
   await stopClock(benPage);
-  const loseReply = (route: Route) => route.fetch().then(() => route.abort());
   await benPage.route("**/rpc/open_burn_message", loseReply, { times: 1 });
   await sealed(benPage).click();
   await expect(benPhone.getByText("No messages yet")).toBeVisible();

@@ -3,6 +3,7 @@ import { createDirectChat, createGroupChat } from "../../local-backend/testing/f
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { answer, chooseFromMenu, message, send } from "../fixtures/chat.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
 const LIST = "/home/messages";
@@ -32,7 +33,7 @@ test("a text that waits for the network reaches only the person it was written t
   await expect(annPage.getByText("Message not sent")).toBeVisible();
 
   // The reply to the first press is lost.
-  await benPage.route("**/chat-member-add", (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await benPage.route("**/chat-member-add", loseReply, { times: 1 });
   await addPerson(benPage, cat);
   await expect(message(benPage, `You added ${cat.displayName}`)).toBeVisible();
   await expect(benPage.getByText("3 members")).toBeVisible();

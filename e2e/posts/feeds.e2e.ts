@@ -1,7 +1,8 @@
-import { expect, type Route } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { answerFeeds, card, FEED_READ, uniqueText } from "./feed.ts";
 
@@ -16,10 +17,6 @@ test("a feed draws from the device while the backend is slow, without what was d
   await expect(card(page, kept)).toBeVisible();
   await page.route(FEED_READ, () => {});
 
-  async function loseReply(route: Route) {
-    await route.fetch();
-    await route.abort();
-  }
   await page.route("**/rpc/delete_row", loseReply, { times: 1 });
   for (const outcome of ["Could not delete the post", "Post deleted"]) {
     await card(page, deleted).getByRole("button", { name: "More" }).click();

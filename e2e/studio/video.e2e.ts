@@ -9,6 +9,7 @@ import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
 const READY = "Done! Take a look — happy with this version?";
@@ -45,14 +46,7 @@ test("with two tabs open a video is greeted, made and announced once, made again
   await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
   // The answer to the call that orders the clip is lost, which must not make another.
   for (const tab of [page, other]) {
-    await tab.route(
-      "**/video-task-advance",
-      async (route) => {
-        await route.fetch();
-        await route.abort();
-      },
-      { times: 1 },
-    );
+    await tab.route("**/video-task-advance", loseReply, { times: 1 });
   }
   await send(page, "start");
   await expect(button(panel(other), "Pause")).toBeVisible();
