@@ -1,15 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
-import { FileText } from "lucide-react";
 import { useState } from "react";
 import type { Text } from "@/core/language/text";
-import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { DecisionButtons } from "../panelKit/controls/buttons";
-import { openDocument } from "../panelKit/data/openDocument";
+import { DocumentButton } from "../panelKit/controls/DocumentButton";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { blankToNull } from "../panelKit/display/figures";
 import { MetaLine, RecordCard } from "../panelKit/display/layout";
@@ -42,7 +40,6 @@ function ApplicationCard({ application }: { application: Application }) {
     run: (approved: boolean) => decideApplication(id, approved, blankToNull(notes)),
     done: (_rows, approved) => (approved ? texts.approved : words.rejected),
   });
-  const openLicence = useConsoleAction({ run: openDocument });
   const licence = company.company_registration_doc_url;
   const isPending = status === "pending";
 
@@ -68,17 +65,7 @@ function ApplicationCard({ application }: { application: Application }) {
         <LabeledValueRow label={texts.address} value={company.company_legal_address} />
         <LabeledValueRow label={texts.notes} value={application.notes} />
       </DetailList>
-      {licence && (
-        <Button
-          size="sm"
-          variant="secondary"
-          icon={FileText}
-          loading={openLicence.isPending}
-          onClick={() => openLicence.mutate(licence)}
-        >
-          {t(texts.licence)}
-        </Button>
-      )}
+      {licence && <DocumentButton label={texts.licence} path={licence} />}
       {isPending && (
         <Field label={t(texts.reviewNotes)}>
           <Textarea

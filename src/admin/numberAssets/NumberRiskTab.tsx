@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { FileText, ShieldAlert } from "lucide-react";
+import { ShieldAlert } from "lucide-react";
 import { useState } from "react";
 import { ROWS_PER_REPLY } from "@/core/backend/rows";
 import { Button } from "@/ui/actions/Button";
@@ -7,8 +7,8 @@ import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { DecisionButtons, RefreshButton } from "../panelKit/controls/buttons";
+import { DocumentButton } from "../panelKit/controls/DocumentButton";
 import { NoteDialog } from "../panelKit/controls/NoteDialog";
-import { openDocument } from "../panelKit/data/openDocument";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { shortId } from "../panelKit/display/figures";
 import { RecordCard } from "../panelKit/display/layout";
@@ -90,7 +90,6 @@ function ReviewCard({ review }: { review: Review }) {
     done: riskTexts.resolved,
     onDone: () => setVerdict(null),
   });
-  const opening = useConsoleAction({ run: openDocument });
   const isPending = review.status === "pending";
   const path = review.document?.storage_path;
 
@@ -114,17 +113,7 @@ function ReviewCard({ review }: { review: Review }) {
         )
       }
     >
-      {path && (
-        <Button
-          size="sm"
-          variant="secondary"
-          icon={FileText}
-          loading={opening.isPending}
-          onClick={() => opening.mutate(path)}
-        >
-          {t(riskTexts.document)}
-        </Button>
-      )}
+      {path && <DocumentButton label={riskTexts.document} path={path} />}
       {review.reviewer_notes && <p className="wrap-anywhere text-sm">📝 {review.reviewer_notes}</p>}
       {isPending && verdict && (
         <NoteDialog
