@@ -291,7 +291,7 @@ test("a question that comes under the host's finger is not shared by that press"
   await submit(ben, "Who is to blame?");
   await pressesAtOnce;
   await share.last().click();
-  await expect(page.getByText("Promoted")).toBeVisible();
+  await expect(page.getByRole("dialog").getByText("Promoted")).toBeVisible();
   expect(
     await sql`select representative_question from act_qa_clusters where session_id = ${session_id} and is_public`,
   ).toEqual([{ representative_question: "When do we ship?" }]);
