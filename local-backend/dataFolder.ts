@@ -1,5 +1,5 @@
 import { randomBytes } from "node:crypto";
-import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { z } from "zod";
 import { removeCluster } from "./database/cluster.ts";
@@ -21,8 +21,15 @@ export type DataFolder = ReturnType<typeof claimDataFolder>;
 const identityFile = (dir: string) => join(dir, "identity.json");
 
 function readIdentity(dir: string): Identity | null {
-  if (!existsSync(identityFile(dir))) return null;
-  return identitySchema.parse(JSON.parse(readFileSync(identityFile(dir), "utf8")));
+  let text: string;
+  try {
+    text = readFileSync(identityFile(dir), "utf8");
+  } catch (error) {
+    // Not looked for beforehand: another test run may be adding or removing its folder at this moment.
+    if (error instanceof Error && "code" in error && error.code === "ENOENT") return null;
+    throw error;
+  }
+  return identitySchema.parse(JSON.parse(text));
 }
 
 function newIdentity(): Identity {
@@ -38,11 +45,11 @@ export function isAbandoned(dir: string) {
   return host !== undefined && !isAlive(host);
 }
 
-/** Opens the folder that holds one backend's keys and data, for this process alone. */
-export function claimDataFolder(dir: string) {
+/** Opens the folder that holds one backend's keys and data, for this process or its owner's alone. */
+export function claimDataFolder(dir: string, owner = process.pid) {
   mkdirSync(dir, { recursive: true, mode: 0o700 });
   const identity = readIdentity(dir) ?? newIdentity();
-  if (identity.host && identity.host.pid !== process.pid && isAlive(identity.host)) {
+  if (identity.host && identity.host.pid !== owner && isAlive(identity.host)) {
     throw new StartError(`This checkout's backend is already running (process ${identity.host.pid}).`);
   }
   function save(change: Partial<Identity>) {
@@ -51,7 +58,7 @@ export function claimDataFolder(dir: string) {
     writeFileSync(draft, JSON.stringify(Object.assign(identity, change)), { mode: 0o600 });
     renameSync(draft, identityFile(dir));
   }
-  save({ host: { pid: process.pid, startedAt: findProcess(process.pid)?.startedAt ?? "" } });
+  save({ host: { pid: owner, startedAt: findProcess(owner)?.startedAt ?? "" } });
 
   return {
     dir,

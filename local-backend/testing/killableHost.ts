@@ -2,12 +2,10 @@ import { fork } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
 import type { Settings } from "../../supabase/functions/_shared/settings.ts";
-import { claimDataFolder } from "../dataFolder.ts";
 import type { BackendAddress } from "../host.ts";
 import { throwawayFolder } from "./throwawayFolder.ts";
 
 async function startProcess(dir: string, appUrl: string, ownSettings: Settings) {
-  claimDataFolder(dir).release();
   const child = fork(
     join(import.meta.dirname, "hostProcess.ts"),
     [dir, appUrl, JSON.stringify(ownSettings)],
@@ -22,8 +20,6 @@ async function startProcess(dir: string, appUrl: string, ownSettings: Settings) 
   async function kill() {
     child.kill("SIGKILL");
     await exited;
-    // Or another test run would take the folder for abandoned, and clear it away.
-    claimDataFolder(dir);
   }
   return { address, kill };
 }
