@@ -1,9 +1,11 @@
 import { readFile, writeFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { strFromU8, unzipSync } from "fflate";
+import { imageMeta } from "image-meta";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { exifOf } from "../../src/platform/metadata/orientation.ts";
 import { button, press } from "../fixtures/button.ts";
 import { attach, history, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
@@ -92,6 +94,34 @@ test("each template gives a real presentation, which is stored and can be listed
   await expect(button(page, "Re-download")).toBeHidden();
   expect(await sql`select distinct status from chat_tasks where user_id = ${user.id}`).toEqual([
     { status: "completed" },
+  ]);
+});
+
+/** As a phone stores what it took upright: lying, with a note that it is to be turned. */
+async function uprightPhoto(page: Page) {
+  const lying = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(40, 30);
+    canvas.getContext("2d");
+    return [...new Uint8Array(await (await canvas.convertToBlob({ type: "image/jpeg" })).arrayBuffer())];
+  });
+  const note = Buffer.concat([Buffer.from("Exif\0\0"), exifOf(6)]);
+  const begin = [...lying.splice(0, 2), 0xff, 0xe1, 0, note.length + 2];
+  const buffer = Buffer.concat([Buffer.from(begin), note, Buffer.from(lying)]);
+  return { name: "IMG_0001.JPG", mimeType: "image/jpeg", buffer };
+}
+
+test("a photo that a phone took upright stands upright in the slides", async ({ open }) => {
+  const user = await createUser();
+  const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
+  await send(page, "Make a PPT");
+  const chooser = page.waitForEvent("filechooser");
+  await press(page, "Add file");
+  await (await chooser).setFiles(await uprightPhoto(page));
+  await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("product_image");
+  const file = await readFile(await (await startDeck(page, "Business Clean")).path());
+  const photos = Object.entries(unzipSync(file)).filter(([name]) => /^ppt\/media\/.+\.jpe?g$/.test(name));
+  expect(photos.map(([, photo]) => imageMeta(photo))).toEqual([
+    expect.objectContaining({ width: 30, height: 40 }),
   ]);
 });
 

@@ -1,4 +1,6 @@
+import { imageMeta } from "image-meta";
 import { convertPicture } from "@/platform/drawablePicture";
+import { bytesOf } from "@/platform/metadata/bytes";
 
 export type ImageFetchResult = { url: string } & ({ ok: true; data: string } | { ok: false; error: string });
 
@@ -13,6 +15,13 @@ function readAsDataUrl(blob: Blob): Promise<string> {
 
 /** Older versions of Office know no WebP or AVIF. */
 const KNOWN_TO_OFFICE = /^image\/(png|jpeg|gif|bmp|svg)/;
+
+async function pictureForOffice(picture: Blob): Promise<Blob | null> {
+  if (!KNOWN_TO_OFFICE.test(picture.type)) return convertPicture(picture, "image/png");
+  const { orientation = 1 } = imageMeta(await bytesOf(picture));
+  // Office ignores how a phone's photo is to be turned, and would show it lying on its side.
+  return orientation === 1 ? picture : convertPicture(picture, "image/jpeg");
+}
 
 /** Never rejects. The time limit begins anew with each piece that arrives, so that a large picture is not cut off. */
 export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Promise<ImageFetchResult> {
@@ -29,7 +38,7 @@ export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Prom
     const { ok, status, body, headers } = await fetch(url, { mode: "cors", signal: request.signal });
     if (!ok) return { url, ok: false, error: `HTTP ${status}` };
     const picture = await new Response(body?.pipeThrough(withNewLimit), { headers }).blob();
-    const known = KNOWN_TO_OFFICE.test(picture.type) ? picture : await convertPicture(picture, "image/png");
+    const known = await pictureForOffice(picture);
     return known
       ? { url, ok: true, data: await readAsDataUrl(known) }
       : { url, ok: false, error: `unreadable ${picture.type}` };
