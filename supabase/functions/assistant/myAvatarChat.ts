@@ -36,7 +36,7 @@ const STYLES = {
 
 const ABOUT_THE_APP =
   "In Zumi Chat people chat, call each other by their 11-digit Zumi number with live translation, " +
-  "and pay with the in-app currency Quon. From this conversation you cannot act in the app, so never claim that you did.";
+  "and pay with the in-app currency Quon.";
 
 function instructions(request: Input) {
   const { mode, language, skip_platform_qa } = request;

@@ -1,11 +1,12 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
-import { helpInCrisis, IF_IN_DANGER } from "../_shared/catalogues/crisis.ts";
+import { helpInCrisis } from "../_shared/catalogues/crisis.ts";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
+import { TALK_RULES } from "../assistant/personas/conversation.ts";
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -13,9 +14,8 @@ const REMEMBERED_TURNS = 20;
 const persona = (language: "en" | "zh"): Turn => ({
   role: "system",
   content:
-    "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and " +
-    "write plain text. You cannot move money or change the account from here, so never claim that you did. " +
-    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${IF_IN_DANGER}`,
+    "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
+    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${TALK_RULES}`,
 });
 
 /**

@@ -46,6 +46,22 @@ test("whatever a person can talk to gives the hotlines first, and asks no model"
   );
 });
 
+test("wherever a person talks with a model, it is told that its answer does nothing", async () => {
+  const { "myai-dispatch": _, ...doors } = DOORS;
+  for (const [name, bodies] of Object.entries(doors))
+    for (const body of bodies) {
+      const message = `Remind me at nine ${randomUUID()}`;
+      await answerOf(name, { ...body, message });
+      const asked = await sql`
+        select request::text from stand_ins.records
+        where port = 'languageModel' and strpos(request::text, ${message}) > 0`;
+      expect(
+        asked.map(({ request }) => request),
+        name,
+      ).toContainEqual(expect.stringContaining("they set no reminder"));
+    }
+});
+
 test("a guest is given them also when all turns are used up, and a dying wish is no request", async () => {
   const guest = visitorClient();
   const fingerprint = randomUUID().replaceAll("-", "").repeat(2);

@@ -24,7 +24,6 @@ const intent = z.enum(["chat", "image", "video", "voice", "register"]).catch("ch
 function instructions(language: "zh" | "en" | undefined) {
   return [
     "You are My AI, the friendly personal assistant in the app Zumi Chat. Answer warmly and concisely.",
-    "Here you can only write text. You cannot act in the app, so never claim that you did.",
     languageNote(language),
     "If the user wants a picture, a video, a cloned voice or an account, end your answer with " +
       "[intent:image], [intent:video], [intent:voice] or [intent:register].",

@@ -13,6 +13,12 @@ export const historyInput = z
   .array(z.object({ role: z.enum(["user", "assistant"]), content: z.string() }))
   .default([]);
 
+/** For each model that a person talks with. Left to itself, one answers "I'll remind you at nine", and nobody does. */
+export const TALK_RULES =
+  "Your answers are only words: they set no reminder, and send, book, call, pay or change nothing, now or later. You " +
+  "see this conversation alone, and none of the user's mails, money or other chats. So never claim that you did or saw " +
+  `such a thing, or that you will: say that it still has to be done. ${IF_IN_DANGER}`;
+
 /** The part of a conversation that the model is shown. */
 export function recentTurns(history: Turn[]): Turn[] {
   return history
@@ -28,7 +34,7 @@ export async function answerTalk(
   turns: Turn[],
 ): Promise<string> {
   const help = helpInCrisis(turns.at(-1)?.content ?? "");
-  const system: Turn = { role: "system", content: `${instructions}\n${IF_IN_DANGER}` };
+  const system: Turn = { role: "system", content: `${instructions}\n${TALK_RULES}` };
   return help ?? port("languageModel").complete({ turns: [system, ...turns] });
 }
 
