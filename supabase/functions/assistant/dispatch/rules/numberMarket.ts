@@ -84,7 +84,7 @@ const SELL = anyOf(
 const BUY = anyOf(
   "buy(ing)?|purchas(e|ing)|i (will|am going to) (take|buy|have)|get (me|it)|grab|cop|snag|snap up",
   "get \\d+ bought|pay (for|the)|order|check( me)? ?out",
-  "购?买[下了]?来?|购入|入手|[拿拍]下|(我|决定)[要收]了|成交|付钱|就要|下单|付款|结账",
+  "购?买[下了]?来?|购入|入手|[拿拍]下|(我|决定)[要收]了|成交|付钱|就要|下单|(?<!给\\d+)付款(?!给)|结账",
 );
 const HOLDER = anyOf(
   "holder|owner|(whoever|someone already) (has|owns|holds)|belongs to|person (who (has|owns|holds)|holding|with)",

@@ -47,7 +47,8 @@ const PAGES: Page[] = [
         [
           anyOf(
             "(send|transfer|wire|pay)( [a-z]+| my [a-z]+)? (\\$?\\d[\\d.]*|ten|twenty|fifty)(?= (to|for|back|dollars|bucks|quon))",
-            "pay (back|someone|a friend|\\w+ back)",
+            "pay (back|someone|a friend|\\w+ back|\\d{5,11})",
+            "付款给|给\\d{5,11}付款",
           ),
         ],
         { may: ["(to|for) .+|back|dollars|bucks"] },
