@@ -10,6 +10,7 @@ test.each([
   ["Can we shoot a little movie about my dog?", { topic: "my dog" }],
   ["Make a 10 page deck on coffee", { topic: "coffee", slide_count: 10 }],
   ["Make a deck about our $1,000,000 round", { topic: "our $1,000,000 round" }],
+  ["Slides about bees, dark theme", { topic: "bees" }],
   ["Make slides about bees, no charts", { topic: "slides about bees, no charts" }],
   ["Draw a sunset, no people, no birds", { topic: "a sunset, no people, no birds" }],
   ["Make a video with a portrait of my dog", { topic: "a video with a portrait of my dog" }],

@@ -31,6 +31,7 @@ const ASIDE = new RegExp(
   `^(?:${anyOf(
     "(?:to (?:show|send|present)(?: it)?(?: to)?|for|aimed at)(?: [\\w'-]+){1,4}",
     "(?:in )?(?:an? )?(?:[\\w-]+ ){1,3}(?:style|look|feel|tone|mood|lighting|colou?rs)|with (?:lots of|many|some|few) [\\w-]+",
+    "(?:(?:in|with|on) )?(?:an? )?(?:dark|light|black|white) (?:theme|mode|background)|[深浅暗黑白]色(?:主题|模式|背景)",
     `(?:about|around|roughly|at most|under )? ?${COUNT}[- ]?(?:slides?|pages?|s|sec(?:ond)?s?|min(?:ute)?s?)(?: long)?`,
     "给.{1,10}(?:[看听用]|汇报|展示)的?|(?:面向|针对|适合).{1,10}|发(?:到|在)?(?:朋友圈|抖音|小红书|微博|群里?)[上里用]*",
     "(?:要|最好|尽量)?[^有]{1,4}一[点些]|(?:要|尽量)(?:简洁|简单|活泼|大气|好看|漂亮|专业|生动|有趣|正式|高级)",

@@ -84,6 +84,9 @@ const isComplaint = mentions(
   ),
 );
 
+/** What is too bright is to become darker. */
+const TOO_MUCH = /\b(?:too|less) \w+/gi;
+
 const complains = ({ words }: Request) => isComplaint(words.toLowerCase());
 
 /** The one that the asking clause names. Of two, as in "from Chinese to English", the one to go to. */
@@ -96,9 +99,12 @@ const shade = choice(SHADES);
 const mode: Slot = {
   ...shade,
   find(request) {
-    const target = targetOf(shade, request);
+    const clause = request.clause.replace(TOO_MUCH, "");
+    const target = targetOf(shade, { ...request, clause });
     const meant = target ?? shade.find(request);
-    const isUnwanted = turnsOff(request.clause.replace(/.* and /, "")) || (!target && complains(request));
+    const isUnwanted =
+      turnsOff(request.clause.replace(/.* and /, "")) ||
+      (!target && (clause !== request.clause || complains(request)));
     if (!meant || !isUnwanted) return meant;
     return meant === "dark" ? "light" : "dark";
   },
