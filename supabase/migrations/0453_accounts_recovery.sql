@@ -37,8 +37,8 @@ begin
 
   perform private.tell_as_my_ai(p_user_id,
     '🔒 The password was reset with the recovery questions. For now, the account can only be read, and what is older than that stays hidden. '
-      'Signing in with a code or link sent to your email opens everything at once.',
-    '🔒 密码已通过答题重置。账号暂时只能查看，重置之前的内容暂不显示；使用邮箱验证码或链接登录后即可立即恢复。');
+      'Signing in with a code or link that we send you opens everything at once.',
+    '🔒 密码已通过答题重置。账号暂时只能查看，重置之前的内容暂不显示；使用我们发送的验证码或链接登录后即可立即恢复。');
 end;
 $$;
 

@@ -1,7 +1,10 @@
 import { supabase } from "@/core/backend/client";
 
-export function signInWithPassword(email: string, password: string) {
-  return supabase.auth.signInWithPassword({ email, password });
+/** `login` is an e-mail address or, for an account that has none, its phone number. */
+export function signInWithPassword(login: string, password: string) {
+  return supabase.auth.signInWithPassword(
+    login.includes("@") ? { email: login, password } : { phone: login, password },
+  );
 }
 
 /** Returns the way to stop listening. */

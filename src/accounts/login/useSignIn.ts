@@ -62,14 +62,18 @@ export function useSignIn(
       if (!account.exists) {
         return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier), ...offerCode });
       }
-      const { email: loginEmail } = account;
-      if (!loginEmail) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
-      const { data, error } = await signInWithPassword(loginEmail, password);
+      const { login, masked_email } = account;
+      if (!login) {
+        // Only an account that was opened by text has no address.
+        const offer = !masked_email && offerCode;
+        return toast.error(t(texts.failed), { description: t(texts.wrongPassword), ...offer });
+      }
+      const { data, error } = await signInWithPassword(login, password);
       if (error?.code === "email_not_confirmed") {
         return toast.error(t(texts.unverified), {
           description: t(texts.followLink),
           duration: OFFER_MS,
-          action: { label: t(texts.sendAgain), onClick: () => sendMailAgain(loginEmail) },
+          action: { label: t(texts.sendAgain), onClick: () => sendMailAgain(login) },
         });
       }
       if (error) {
@@ -81,7 +85,7 @@ export function useSignIn(
       }
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")
-          .then(({ learnPassword }) => learnPassword(data.user.id, { loginEmail, password }))
+          .then(({ learnPassword }) => learnPassword(data.user.id, { loginEmail: login, password }))
           .catch(() => console.warn("[accounts/login] the password was not remembered"));
       }
       succeed();

@@ -23,8 +23,8 @@ const signedOut = {
 export const hiddenForNow = { en: "Hidden for now", zh: "暂时隐藏" };
 
 const reasonUntil = (until: string) => ({
-  en: `What is older than the password reset stays hidden until ${until}. To open it now, sign in with a code or link sent to your email.`,
-  zh: `密码重置之前的内容在 ${until} 之前暂不显示。使用邮箱验证码或链接登录即可立即恢复。`,
+  en: `What is older than the password reset stays hidden until ${until}. To open it now, sign in with a code or link that we send you.`,
+  zh: `密码重置之前的内容在 ${until} 之前暂不显示。使用我们发送的验证码或链接登录即可立即恢复。`,
 });
 
 /** Why the account sees nothing of its past; null if it does. */

@@ -25,8 +25,8 @@ export function addressIn(identifier: string) {
 export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
   const [, plus, digits] = withoutPunctuation(identifier).match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
   if (!digits) return undefined;
-  const [account] = await sql<Account[]>`
-    select id, email from auth.users
+  const [account] = await sql<(Account & { phone: string | null; has_password: boolean })[]>`
+    select id, email, phone, coalesce(encrypted_password, '') <> '' as has_password from auth.users
     where id = (select private.find_account_by_number(${digits}, ${plus === "+"}, ${syntheticDomain(settings)}))`;
   return account;
 }

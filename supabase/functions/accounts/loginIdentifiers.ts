@@ -11,7 +11,14 @@ const identifier = z.string().max(320);
 const masked = (email: string) =>
   email.replace(/^([^@]{1,2})([^@]*)/, (_, shown, hidden) => shown + "*".repeat(hidden.length || 1));
 
-type Found = { exists: true; synthetic: boolean; masked_email: string; email?: string };
+type Found = {
+  exists: true;
+  synthetic: boolean;
+  masked_email: string;
+  email?: string;
+  /** In place of the address, for an account that was opened by text. */
+  phone?: string;
+};
 
 /** Numbers follow one another, and each shows a piece of an address. */
 const LOOKUPS: RateLimit = { calls: 20, seconds: 600, visitors: 60 };
@@ -34,15 +41,21 @@ export const resolveLoginIdentifier = publicFunction({
         select private.try_password(${account?.id ?? null}, ${password}, ${address}) as is_right`;
       isRight = tried.is_right;
     }
-    if (!account?.email) return { data: { exists: false as const } };
-
-    const { email } = account;
-    const told: Found = {
-      exists: true,
-      synthetic: !hasMailbox(settings, email),
-      masked_email: masked(email),
-    };
-    return { data: isRight ? { ...told, email } : told };
+    const { email, phone, has_password } = account ?? {};
+    if (email) {
+      const told: Found = {
+        exists: true,
+        synthetic: !hasMailbox(settings, email),
+        masked_email: masked(email),
+      };
+      return { data: isRight ? { ...told, email } : told };
+    }
+    // Opened by text, it has a password only after a recovery by quiz. Until then, its user is offered a text.
+    if (phone && (has_password || password === undefined)) {
+      const told: Found = { exists: true, synthetic: true, masked_email: "" };
+      return { data: isRight ? { ...told, phone } : told };
+    }
+    return { data: { exists: false as const } };
   },
 });
 

@@ -16,7 +16,8 @@ import {
   signInByCode,
 } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { latestMessage } from "../../../local-backend/testing/outbox.ts";
+import { ageMessages, latestMessage } from "../../../local-backend/testing/outbox.ts";
+import { enterCode } from "../../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 type Quiz = { session_id: string; questions: { id: string; question: string }[] };
@@ -105,6 +106,43 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   expect((await payFrom(thief)).error?.message).toBe("session_ended");
   expect(await canSignIn(owner.email, "the thief's")).toBe(false);
   expect((await payFrom(back)).error).toBeNull();
+});
+
+test("an account that was opened by text is signed in to by its number after a quiz, and a text takes it back", async () => {
+  const [digits, owner] = [freshPhoneDigits(), visitorClient()];
+  const phone = `+61${digits}`;
+  async function signInByText(client: typeof owner) {
+    await client.auth.signInWithOtp({ phone });
+    const { data } = await enterCode(client, { phone }, (await latestMessage(phone)).code);
+    return data.user;
+  }
+  const user = await signInByText(owner);
+  await callFunction(owner, "register-user");
+  const loginOf = async (password?: string) =>
+    (await call("resolve-login-identifier", { identifier: `0${digits}`, password })).body.data;
+  // It has no password yet, so its user is offered a text.
+  expect(await loginOf("anything")).toEqual({ exists: false });
+
+  const quiz = await startQuiz(`0${digits}`);
+  const { recovery_token } = await answer(quiz, newcomerAnswers());
+  await reset(recovery_token, "a new password");
+  expect((await latestMessage(phone, { count: 2 })).text).toMatch(
+    /signing in with a text message: .*\/login$/,
+  );
+  expect([await loginOf(), await loginOf("mistyped")]).toEqual(
+    Array(2).fill({ exists: true, synthetic: true, masked_email: "" }),
+  );
+  const signInByNumber = async () =>
+    visitorClient().auth.signInWithPassword({
+      phone: (await loginOf("a new password")).phone,
+      password: "a new password",
+    });
+  expect((await signInByNumber()).data.user?.id).toBe(user?.id);
+
+  await ageMessages(phone, 61);
+  await signInByText(visitorClient());
+  expect(await loginOf("a new password")).toEqual({ exists: false });
+  expect(await sql`select from private.recovery_holds where user_id = ${user?.id ?? ""}`).toHaveLength(0);
 });
 
 test("whoever recovers an account by quiz sees nothing of its past, until the hold ends or the owner returns", async () => {
