@@ -23,7 +23,8 @@ describe("register-user", () => {
 
   test("sets the referrer once, ignoring unknown, own and circular codes", async () => {
     const [top, middle, bottom] = await Promise.all([createUser(), createUser(), createUser()]);
-    await register(middle, `Zumi：${top.zumiNumber}`);
+    // As some apps copy it, between invisible signs.
+    await register(middle, `\u202aZumi：${top.zumiNumber}\u202c`);
     await register(bottom, middle.zumiNumber);
     await register(bottom, top.zumiNumber);
     for (const code of ["nobody", top.zumiNumber, bottom.zumiNumber]) {
