@@ -1,6 +1,7 @@
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
 import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
@@ -92,7 +93,9 @@ export function useSignIn(
     });
 
   /** For an account that this device knows no password of, or none that still holds. Perhaps nobody ever chose one. */
-  function otherWayInto(email: string) {
+  function otherWayInto(address: string) {
+    // The identity check binds an account that has only a phone under a made-up address.
+    const email = address.endsWith(`@${settings.phoneEmailDomain}`) ? "" : address;
     if (isSyntheticEmail(email)) return null;
     return {
       duration: OFFER_MS,
