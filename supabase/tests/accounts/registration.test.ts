@@ -262,6 +262,7 @@ describe("resolve-login-identifier", () => {
       `Zumi:${user.zumiNumber}`,
       `+61 (${national})`,
       `0${national}`,
+      `0061 ${national}`,
       // As a phone book copies it.
       `\u202a+61 ${national}\u202c`,
     ]) {

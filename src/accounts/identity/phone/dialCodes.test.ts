@@ -6,6 +6,7 @@ test.each([
   ["with its dial code", "+61 412 345 678"],
   ["as a phone book copies it", "\u202a+61 412 345 678\u202c"],
   ["with its dial code in brackets", "(+61) 412 345 678"],
+  ["with two zeros for the plus", "0061 412 345 678"],
 ])("a number %s is the same one", (_, typed) => {
   expect(fullNumberOf("+61", typed)).toBe("+61412345678");
 });

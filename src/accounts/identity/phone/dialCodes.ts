@@ -1,4 +1,4 @@
-import { digitsOf, plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf, withoutPunctuation } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const PHONE_DIAL_CODES = [
   { code: "+61", iso: "AU", flag: "🇦🇺", name: "AU" },
@@ -16,6 +16,7 @@ export const PHONE_DIAL_CODES = [
  * begins, or paste the whole number, before which a phone book may put an invisible sign.
  */
 export function fullNumberOf(dialCode: string, typed: string): string {
-  const digits = digitsOf(typed);
-  return /^\D*\+/.test(plainDigits(typed)) ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
+  const number = withoutPunctuation(typed);
+  const digits = digitsOf(number);
+  return /^\D*\+/.test(number) ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
 }

@@ -13,6 +13,8 @@ export const plainDigits = (text: string) =>
 /** The digits of a text and nothing else, such as those of a phone number. */
 export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
-/** "+61 (400) 000-000" as "+61400000000". Phone books add invisible signs. */
+/** "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. */
 export const withoutPunctuation = (number: string) =>
-  plainDigits(number).replace(/[\s().\p{Pd}\p{Cf}]/gu, "");
+  plainDigits(number)
+    .replace(/[\s().\p{Pd}\p{Cf}]/gu, "")
+    .replace(/^00(?=[1-9])/, "+");
