@@ -136,8 +136,12 @@ begin
   end if;
 
   select event.* into v_event
-  from public.pageant_contestants contestant join public.pageant_events event on event.id = contestant.event_id
-  where contestant.id = new.contestant_id and contestant.status = 'active' and event.id = new.event_id;
+  from public.pageant_contestants contestant
+  join public.pageant_events event on event.id = contestant.event_id
+  join auth.users account on account.id = contestant.user_id
+  where contestant.id = new.contestant_id and contestant.status = 'active' and event.id = new.event_id
+    -- Nobody pays into an account that an operator has closed.
+    and (account.banned_until > now()) is not true;
   if not found then raise 'contestant_not_active'; end if;
   if v_event.status = 'ended' then raise 'event_ended'; end if;
   if v_event.voting_ends_at <= now() then raise 'voting_ended'; end if;

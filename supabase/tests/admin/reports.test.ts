@@ -14,6 +14,12 @@ import {
   createUserWithQuon,
   sendQuon,
 } from "../../../local-backend/testing/features/money.ts";
+import {
+  castCharged,
+  castRow,
+  createEvent,
+  enterContestant,
+} from "../../../local-backend/testing/features/pageants.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 const page = await readFile(new URL("../../../docs/features/admin.md", import.meta.url), "utf8");
@@ -54,6 +60,7 @@ test("the page's steps keep the evidence, remove the post with its file and clos
     .throwOnError();
   const reported = { "post id": posts[0]?.id ?? "", "user id": author.id };
   const room = await openLiveRoom(author);
+  const contestant = await enterContestant(await createEvent(), 1, author);
 
   const [kept] = await run("Keep the evidence", reported);
   const evidence = JSON.parse(kept?.jsonb_pretty);
@@ -84,9 +91,10 @@ test("the page's steps keep the evidence, remove the post with its file and clos
   expect((await author.client.from("posts").insert(moment)).error?.message).toBe("session_ended");
   expect((await author.client.auth.refreshSession(author.session)).error).not.toBeNull();
   expect((await visitor.auth.signInWithPassword(author)).error?.code).toBe("user_banned");
-  await expect(sendQuon("direct", await createUserWithQuon(5), author, 5)).rejects.toThrow(
-    "recipient_closed",
-  );
+  const fan = await createUserWithQuon(5);
+  await expect(sendQuon("direct", fan, author, 5)).rejects.toThrow("recipient_closed");
+  const vote = castRow(fan, contestant, { vote_type: "paid", vote_count: 1 });
+  await expect(castCharged(vote)).rejects.toThrow("contestant_not_active");
   // Nor does a reset by quiz shorten it.
   await sql`select private.hold_recovered_account(${author.id})`;
   const [hold] = await sql`
