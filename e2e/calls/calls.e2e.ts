@@ -383,6 +383,24 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await expect(caller.page.getByRole("listitem").filter({ hasText: phrase })).toContainText(bo.displayName);
 });
 
+test("an interpreter says both of two sentences in a row, and what is said again later", async ({
+  newPage,
+}) => {
+  const [ann, bo] = await Promise.all([createUser({ language: "en" }), createUser({ language: "zh" })]);
+  const [caller, callee] = await twoSides(newPage, { user: ann }, { user: bo });
+  await Promise.all([callByLink(caller.page, bo, "&variant=tongsheng"), callee.page.goto("/home/messages")]);
+  await button(callee.page, /Accept|接听/).click();
+  await expect(callWith(caller.page, bo)).toContainText("Listening...");
+
+  const before = await callee.soundsPlayed();
+  await feedSpeech(ann, "Wait for me by the eastern gate, next to the flower shop.");
+  await feedSpeech(ann, "All right?");
+  await expect.poll(callee.soundsPlayed).toBe(before + 2);
+  await expect(callee.page.getByRole("log")).not.toContainText("All right?");
+  await feedSpeech(ann, "All right?");
+  await expect.poll(callee.soundsPlayed).toBe(before + 3);
+});
+
 test("a member picked in a group chat is rung, and no link answers for them, such as that of the phone's own notice", async ({
   newPage,
 }) => {

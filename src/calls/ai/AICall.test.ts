@@ -78,13 +78,14 @@ test("silence brings one greeting, and a bare hello is answered without the mode
   expect(ask).not.toHaveBeenCalled();
 });
 
-test("an early question replaces the greeting; its repeat and words during the answer are dropped", async () => {
+test("an early question replaces the greeting; what is said during the answer is dropped, and heard after it", async () => {
   const { exchange, spoken, status } = await placeCall();
   await exchange("Why?", 100);
   expect(status.get()).toBe("idle");
-  await exchange("And how?");
-  await exchange("Why?", 60_000);
+  await exchange("Why?");
   expect(spoken()).toEqual(["Re: Why?"]);
+  await exchange("Why?", 60_000);
+  expect(spoken()).toEqual(["Re: Why?", "Re: Why?"]);
   expect(status.get()).toBe("listening");
 });
 

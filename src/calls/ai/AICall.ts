@@ -168,10 +168,9 @@ export class AICall {
 
   async #handleUserTurn(utterance: string) {
     this.#waits.noteHealth();
-    const { conversation } = this.#parts;
-    if (this.#busy || !this.#connected || conversation.isRepeat(utterance)) return;
+    if (this.#busy || !this.#connected) return;
     this.#update({ activity: "thinking" });
-    await this.#takeFloor(conversation.answer(utterance));
+    await this.#takeFloor(this.#parts.conversation.answer(utterance));
   }
 
   async #takeFloor(reply: Promise<string>) {

@@ -18,7 +18,6 @@ export interface ConversationServices {
 export class Conversation {
   readonly #services: ConversationServices;
   readonly #history: AICallTurn[] = [];
-  #lastAnswered: string | null = null;
 
   constructor(services: ConversationServices) {
     this.#services = services;
@@ -26,11 +25,6 @@ export class Conversation {
 
   get hasBegun(): boolean {
     return this.#history.length > 0;
-  }
-
-  /** Recognition sometimes reports an utterance twice. After a failed turn the user is asked to repeat it. */
-  isRepeat(utterance: string): boolean {
-    return utterance === this.#lastAnswered;
   }
 
   /** The line that breaks the first silence; null when the user has spoken first. */
@@ -44,12 +38,10 @@ export class Conversation {
   async answer(utterance: string): Promise<string> {
     const earlier = this.#history.slice(-TURNS_SENT);
     this.#add("user", utterance);
-    this.#lastAnswered = null;
     try {
       const reply = isGreetingOnly(utterance)
         ? await this.#greeting(stockLines.greetingBack)
         : await withTimeout(this.#services.ask(utterance, earlier), REPLY_TIMEOUT_MS, "");
-      if (reply) this.#lastAnswered = utterance;
       return this.#add("assistant", reply || pickText(stockLines.noReply));
     } catch (error) {
       console.warn("[calls/ai] a turn failed:", error);

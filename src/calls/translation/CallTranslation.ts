@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { withTimeout } from "@/core/async/withTimeout";
 import { currentUserId } from "@/core/auth/session";
 import { translateText } from "@/core/language/api";
 import { keepRecognising } from "@/core/voice/keepRecognising";
@@ -14,6 +15,7 @@ import {
   type Speaker,
   saveOverride,
 } from "./api";
+import { LastWords } from "./LastWords";
 import { type CallLanguages, canTranslate, targetLanguage } from "./languages";
 import { type CallSubtitle, SubtitleChannel } from "./subtitles";
 import { speechLocaleOf, stockVoice } from "./voices";
@@ -22,6 +24,8 @@ import { speechLocaleOf, stockVoice } from "./voices";
 const LAPSE_MS = 20_000;
 /** The news that the peer's device listens again may be lost. By then, no translation of theirs is heard anyway. */
 const DEAF_MS = 2 * LAPSE_MS;
+/** How far the voice may fall behind the peer before it skips what is left of a phrase. */
+const BEHIND_MS = 10_000;
 
 interface Parties {
   userId: string;
@@ -56,8 +60,9 @@ export class CallTranslation {
   #stopped = false;
   #stopListening: (() => void) | null = null;
   #stopTelling = () => {};
-  #lastPhrase = "";
-  #lastSpoken = "";
+  readonly #lastPhrase = new LastWords();
+  readonly #lastSpoken = new LastWords();
+  #speaking: Promise<unknown> = Promise.resolve();
   #lapse: ReturnType<typeof setTimeout> | undefined;
   #deafness: ReturnType<typeof setTimeout> | undefined;
 
@@ -129,7 +134,7 @@ export class CallTranslation {
     });
     if (peerId) {
       this.#channel.open(peerId, {
-        onSubtitle: (subtitle) => void this.#speak(subtitle),
+        onSubtitle: (subtitle) => this.#speak(subtitle),
         onDeaf: (isDeaf) => this.#heedDeafness(isDeaf),
       });
       this.#stopTelling = sttPaused.subscribe(() => void this.#channel.tellDeafness(sttPaused.get(), userId));
@@ -169,15 +174,13 @@ export class CallTranslation {
 
   async #handlePhrase(original: string) {
     const languages = this.#readyLanguages();
-    if (!languages || !this.#parties || original === this.#lastPhrase) return;
-    if (sttPaused.get()) return;
-    this.#lastPhrase = original;
+    if (!languages || !this.#parties || sttPaused.get() || this.#lastPhrase.repeat(original)) return;
 
     const { userId, callId, peer, threadId } = this.#parties;
     const { data, error } = await translateText(original, languages.own, targetLanguage(languages), callId);
     if (error) {
       // The user will say it again, and that must not count as a repeat.
-      this.#lastPhrase = "";
+      this.#lastPhrase.forget();
       // The peer reads the original, and hears it from now on.
       void this.#channel.send({ original, translated: "", sender_id: userId });
       return console.warn("[calls/translation] a phrase was not translated:", error.message);
@@ -188,10 +191,15 @@ export class CallTranslation {
     if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
 
-  async #speak({ original, translated: text }: CallSubtitle) {
-    if (!text) return this.#hear(false);
-    if (text === this.#lastSpoken) return;
-    this.#lastSpoken = text;
+  #speak(subtitle: CallSubtitle) {
+    if (!subtitle.translated) return this.#hear(false);
+    if (this.#lastSpoken.repeat(subtitle.translated)) return;
+    // In turn, or "All right?" would cut off the sentence before it.
+    this.#speaking = withTimeout(this.#speaking, BEHIND_MS, null).then(() => this.#say(subtitle));
+  }
+
+  async #say({ original, translated: text }: CallSubtitle) {
+    if (this.#stopped) return;
     const peer = this.#parties?.peer;
     const clonedVoice = this.#variant === "fenshen" && peer?.voiceId;
     const voiceId = clonedVoice || stockVoice(peer?.gender ?? "", this.languages.get()?.own ?? "");
