@@ -107,6 +107,25 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(button(callee.page, "Accept")).toBeHidden();
 });
 
+test("whoever has taken on another number on another device is rung by it here, and can call", async ({
+  open,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const page = await open(`/home/dial?to=${ann.zumiNumber}`, { user: ben });
+  await ring(ann, ben);
+  await button(page, "Reject").click();
+  ben.zumiNumber = `98764${ben.zumiNumber.slice(-6)}`;
+  await sql`update users set zumi_number = ${ben.zumiNumber} where user_id = ${ben.id}`;
+  await ring(ann, ben);
+  await button(page, "Reject").click();
+
+  // This page learns of the new number as its first call fails.
+  await expect(async () => {
+    if (await callWith(page, ann).isHidden()) await button(page, "Call").click({ timeout: 1000 });
+    await expect(callWith(page, ann)).toContainText("Calling...", { timeout: 1000 });
+  }).toPass({ timeout: 30_000 });
+});
+
 test("a finger that is on its way when a call comes neither answers nor refuses it", async ({ open }) => {
   const [caller, callee] = await Promise.all([createUser(), createUser()]);
   const page = await open("/home/dial", { user: callee });

@@ -26,7 +26,7 @@ interface StartCallOptions {
  */
 export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
   const t = useText(rule);
-  const { profile } = useAuth();
+  const { profile, refresh } = useAuth();
   const askToSignIn = useAskToSignIn();
   const { activeCall, callScreen, open } = useOpenCall(outlivesPages);
   const latest = useRef({ key: "", at: 0, running: false });
@@ -52,6 +52,8 @@ export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
       const caller = profile && myZumiNumber ? { userId: profile.user_id, number: myZumiNumber } : null;
       const call = await placeCall({ caller, number, mode, variant, ...options }, t);
       if (call) open(call);
+      // Another device may have taken on a new number, and nobody calls from the old one.
+      else void refresh();
     } catch (error) {
       // On a bad connection the code of a call may not arrive.
       toast.error(explainFailure(error));

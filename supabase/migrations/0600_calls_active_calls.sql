@@ -31,7 +31,7 @@ create table public.active_calls (
 
 create index on public.active_calls (caller_id, created_at desc);
 create index on public.active_calls (callee_id, created_at desc);
-create index on public.active_calls (callee_zumi_number, created_at desc) where status in ('ringing', 'answered');
+create index on public.active_calls (callee_id, created_at desc) where status in ('ringing', 'answered');
 create unique index one_ring_for_each_caller on public.active_calls (caller_id) where status = 'ringing';
 create unique index one_ring_for_each_pair on public.active_calls (
   least(caller_id, callee_id), greatest(caller_id, callee_id)

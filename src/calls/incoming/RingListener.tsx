@@ -1,6 +1,6 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useRef } from "react";
 import { useObservable } from "@/core/async/useObservable";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import type { IncomingCallAction } from "@/platform/appEvents";
 import { stopNativeRingtone } from "@/platform/native/callServices";
 import { onIncomingCallAction } from "@/platform/native/incomingCallActions";
@@ -25,7 +25,7 @@ export default function RingListener(props: RingListenerProps) {
 }
 
 function Rings({ onInCall }: RingListenerProps) {
-  const { incomingCall: ring, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
+  const { incomingCall: ring, dismiss, rejectCall } = useCallSignaling(useAuthReady().accountId);
   // Whoever calls back at the same moment has answered already, and may hear of it late.
   const incomingCall = useObservable(runningCall)?.params.callId === ring?.id ? null : ring;
   const { activeCall, callScreen, open } = useOpenCall(true);

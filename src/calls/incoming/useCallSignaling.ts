@@ -9,8 +9,11 @@ const POLL_MS = 3000;
 /** A live channel tells of a call at once. Every fifth round, or 15 s, is enough to make up for a lost event. */
 const REST_MS = 4.5 * POLL_MS;
 
-/** Reports the call that rings on the number, and null when it has stopped. Returns the way to stop listening. */
-function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall | null) => void) {
+/**
+ * Reports the call that rings the user, and null when it has stopped. Returns the way to stop listening. It goes by their id:
+ * they may take on another number on another device.
+ */
+function watchIncomingCalls(userId: string, report: (call: IncomingCall | null) => void) {
   // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
   const seen = new Set<string>();
   let ringingId: string | null = null;
@@ -37,12 +40,12 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
     if (isLive && !ringingId && Date.now() < lastReadAt + REST_MS) return;
     lastReadAt = Date.now();
     if (ringingId) handleRow((await readCall(ringingId)).data);
-    handleRow(await readRingingCall(listeningNumber));
+    handleRow(await readRingingCall(userId));
   }
 
-  const incomingFilter = `callee_zumi_number=eq.${listeningNumber}` as const;
+  const incomingFilter = `callee_id=eq.${userId}` as const;
   const stopPoll = startPoll(read, POLL_MS, { immediate: true });
-  const unsubscribe = subscribe(`incoming-calls-${listeningNumber}`, {
+  const unsubscribe = subscribe(`incoming-calls-${userId}`, {
     onSync() {
       isLive = true;
       lastReadAt = 0;
@@ -67,12 +70,12 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   };
 }
 
-/** The call that rings on the user's number. */
-export function useCallSignaling(listeningNumber: string | null | undefined) {
+/** The call that rings the user. */
+export function useCallSignaling(userId: string | null) {
   const [incomingCall, setIncomingCall] = useState<IncomingCall | null>(null);
   useEffect(() => {
-    if (listeningNumber) return watchIncomingCalls(listeningNumber, setIncomingCall);
-  }, [listeningNumber]);
+    if (userId) return watchIncomingCalls(userId, setIncomingCall);
+  }, [userId]);
 
   const dismiss = (callId: string) => setIncomingCall((call) => (call?.id === callId ? null : call));
 

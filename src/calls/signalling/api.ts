@@ -111,14 +111,14 @@ export function endHungUpCalls() {
 export const showInCall = (callId: string) => supabase.rpc("show_in_call", { p_call_id: callId });
 
 /**
- * The newest call that began to ring on the number within the last minute. The address holds no time: this is polled,
+ * The newest call that began to ring the user within the last minute. The address holds no time: this is polled,
  * and the browser asks the backend's leave for each address that is new.
  */
-export async function readRingingCall(number: string) {
+export async function readRingingCall(userId: string) {
   const { data } = await supabase
     .from("active_calls")
     .select()
-    .eq("callee_zumi_number", number)
+    .eq("callee_id", userId)
     .eq("status", "ringing")
     .order("created_at", { ascending: false })
     .limit(1)
