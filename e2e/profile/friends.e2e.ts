@@ -20,6 +20,11 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
   await press(bobsPage, "Add");
   await expect(button(bobsPage, "Added")).toBeDisabled();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
+
+  // Whoever does not want to hear from them again says so there.
+  await press(bobsPage, new RegExp(ann.zumiNumber));
+  await press(bobsPage, "Block");
+  await expect(button(bobsPage, "Unblock")).toBeVisible();
 });
 
 test("a phone's contacts are matched, and “All added” waits until all are", async ({ newPage }) => {
