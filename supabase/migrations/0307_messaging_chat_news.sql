@@ -95,7 +95,11 @@ begin
   where id = new.conversation_id and (
     new.last_clear_at is distinct from old.last_clear_at
     or last_message_at > old.last_read_at and last_message_at <= new.last_read_at
-      and last_message_by is distinct from new.user_id
+      and (last_message_by is distinct from new.user_id or exists (
+        select from public.chat_messages as message
+        where message.conversation_id = chat.id and message.created_at > old.last_read_at
+          and message.sender_id <> new.user_id
+      ))
   );
   return null;
 end;

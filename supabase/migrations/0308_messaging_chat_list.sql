@@ -38,7 +38,12 @@ create view public.chat_list with (security_invoker) as
 select
   chat.id, chat.type, chat.kind, public.shown_title(chat) as title, chat.avatar_url, chat.member_count,
   last.preview as last_message_preview, last.written_at as last_message_at, mine.last_read_at, mine.last_clear_at,
-  (last.writer_id = mine.user_id) is true as wrote_last,
+  -- A text or money can go out while the chat is closed, and what the others wrote before it is then still unread.
+  (last.writer_id = mine.user_id and not exists (
+    select from public.chat_messages as message
+    where message.conversation_id = chat.id and message.created_at > mine.last_read_at
+      and message.sender_id <> mine.user_id and message.deleted_at is null
+  )) is true as wrote_last,
   peer.name as peer_name, peer.avatar_url as peer_avatar_url
 from public.my_memberships as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id

@@ -145,6 +145,15 @@ test("the list tells a member's own last message from another's and from the bac
   expect(await wroteLast(ann)).toBe(false);
   await addMessage(chat, ann, "Dinner", { content_type: "meeting_invitation" });
   expect([await wroteLast(ann), await wroteLast(ben)]).toEqual([true, false]);
+
+  await post(ben, chat);
+  expect([await wroteLast(ann), await wroteLast(ben)]).toEqual([false, false]);
+  await ben.client
+    .from("chat_members")
+    .update({ last_read_at: new Date().toISOString() })
+    .match({ conversation_id: chat, user_id: ben.id })
+    .throwOnError();
+  expect(await wroteLast(ben)).toBe(true);
 });
 
 test("a task, its attachments and its files are their owner's alone", async () => {
