@@ -93,7 +93,7 @@ test("a Telegram account is bound by sending the code from it, until its user un
 test("an author filters their posts, asks for view counts and deletes one", async ({ open }) => {
   const user = await createUser();
   await createPost(user, { title: "Essay", type: "article" });
-  await createPost(user, { title: "Harbour" });
+  await createPost(user, { description: "Harbour" });
   const page = await open("/home/profile/posts?type=moment", { user });
   await expect(page.getByRole("article")).toHaveText([/Harbour/]);
 

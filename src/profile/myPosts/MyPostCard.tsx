@@ -2,6 +2,7 @@ import { Eye, FileText, Heart, Image, type LucideIcon, Sparkles, Video } from "l
 import * as z from "zod/mini";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { PostMoreMenu } from "@/posts/feed/PostMoreMenu";
 import { PostCover } from "@/posts/media/PostCover";
 import { Badge } from "@/ui/content/Badge";
@@ -19,6 +20,8 @@ const TYPE_ICONS: Partial<Record<string, LucideIcon>> = {
   product: Image,
 };
 
+const BEGINNING_LENGTH = 80;
+
 const metadataSchema = z.catch(z.record(z.string(), z.json()), {});
 
 const inThousands = (count: number) => (count < 1000 ? count : `${(count / 1000).toFixed(1)}k`);
@@ -27,7 +30,9 @@ export function MyPostCard({ post }: { post: MyPost }) {
   const t = useText(textRule);
   const { id, type, media_url: media } = post;
   const Icon = TYPE_ICONS[type] ?? Sparkles;
-  const title = post.title || t(texts.untitled);
+  // A text without a title is known by its beginning.
+  const title =
+    post.title || firstCharacters(post.description ?? "", BEGINNING_LENGTH).trim() || t(texts.untitled);
   // What stands on other platforms alone has no viewers here.
   const isInFeeds = type !== "outside";
   const metadata = metadataSchema.parse(post.metadata);

@@ -13,7 +13,7 @@ async function readMyPosts(userId: string, type: string, before: string) {
   let query = supabase
     .from("posts")
     .select(
-      "id, user_id, type, title, created_at, media_url, thumbnail_url, view_count, like_count, metadata, post_view_subscriptions(active, window_code, frequency, expires_at)",
+      "id, user_id, type, title, description, created_at, media_url, thumbnail_url, view_count, like_count, metadata, post_view_subscriptions(active, window_code, frequency, expires_at)",
     )
     .eq("user_id", userId);
   // What the Blog tab shows is stored as an article.
