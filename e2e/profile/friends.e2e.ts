@@ -18,6 +18,7 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
   await bobsPage.getByRole("link", { name: "My AI" }).click();
   await press(bobsPage, "See request");
   await press(bobsPage, "Add");
+  await expect(bobsPage.getByText("You are friends now")).toBeVisible();
   await expect(button(bobsPage, "Added")).toBeDisabled();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
 

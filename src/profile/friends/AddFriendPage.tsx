@@ -64,7 +64,10 @@ export default function AddFriendPage() {
           <PersonRow
             person={person}
             state={stateOf(person)}
-            onAdd={async () => (await add(person)) && toast.success(t(texts.requestSent))}
+            onAdd={async () => {
+              const outcome = await add(person);
+              if (outcome) toast.success(t(outcome));
+            }}
           />
         </ListGroup>
       )}

@@ -33,7 +33,7 @@ export async function findPerson(number: string, myId: string | null): Promise<P
   return person && { ...person, already_friend: myId !== null && (await hasConfirmed(myId, person.user_id)) };
 }
 
-/** Confirms the user's own side, which completes the friendship if the other asked first. */
+/** Confirms the user's own side, and tells whether that completes the friendship: the other may have asked first. */
 export async function requestFriendship(myId: string, person: Person, source: "manual" | "imported") {
   const pair = pairOf(myId, person.user_id);
   const now = serverTime();
@@ -41,16 +41,19 @@ export async function requestFriendship(myId: string, person: Person, source: "m
     pair.user_a_id === myId
       ? { a_confirmed: true, a_confirmed_at: now }
       : { b_confirmed: true, b_confirmed_at: now };
-  await reachFound(person, () =>
+  const stored = await reachFound(person, () =>
     unwrap(
       supabase
         .from("friendships")
         .upsert(
           { ...pair, ...mySide, relation_source: source, is_active: true },
           { onConflict: "user_a_id,user_b_id" },
-        ),
+        )
+        .select("a_confirmed, b_confirmed")
+        .single(),
     ),
   );
+  return stored.a_confirmed && stored.b_confirmed;
 }
 
 export async function readOwnPhone(userId: string) {

@@ -10,6 +10,7 @@ export const texts = {
   logIn: { en: "Please log in", zh: "请先登录" },
   notYourself: { en: "Can't add yourself", zh: "不能加自己" },
   requestSent: { en: "Friend request sent", zh: "好友请求已发送" },
+  friendsNow: { en: "You are friends now", zh: "你们现在是好友了" },
   addFailed: { en: "Failed", zh: "添加失败" },
   fromContacts: { en: "Add from phone contacts", zh: "从手机通讯录添加" },
   inviteNew: { en: "Invite new users to Zumi", zh: "邀请新用户加入 Zumi" },

@@ -16,7 +16,7 @@ export function useFriendRequests(source: "manual" | "imported") {
   const { accountId } = useAuthReady();
   const [states, setStates] = useState<Record<string, RequestState>>({});
 
-  /** Tells whether the request was stored. A failure has then been reported. */
+  /** Gives what to tell of the stored request, or false after a failure, which has been reported. */
   async function add(person: Person) {
     const otherId = person.user_id;
     if (!accountId) {
@@ -30,9 +30,9 @@ export function useFriendRequests(source: "manual" | "imported") {
     const mark = (state: RequestState) => setStates((known) => ({ ...known, [otherId]: state }));
     mark("adding");
     try {
-      await requestFriendship(accountId, person, source);
+      const areFriends = await requestFriendship(accountId, person, source);
       mark("added");
-      return true;
+      return areFriends ? texts.friendsNow : texts.requestSent;
     } catch (error) {
       toast.error(t(texts.addFailed), { id: "add-friend", description: explainFailure(error) });
       mark("add");
