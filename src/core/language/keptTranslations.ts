@@ -32,13 +32,15 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
   const underWay = new Map<string, Promise<string | null>>();
   /** The text of each row that is still there; null until someone has said which are. */
   let present: ReadonlyMap<string, string> | null = null;
+  /** The ids of the rows that the device keeps too; null for all. In a long chat, all would take longer at each answer. */
+  let lasting: ReadonlySet<string> | null = null;
   let isSaved = true;
 
   const isPresent = ({ id, text }: WrittenText) => !present || present.get(id) === text;
 
   function replace(translations: Translation[]) {
     known.set(new Map(translations.map((one) => [keyOf(one), one])));
-    if (isSaved) save?.(translations);
+    if (isSaved) save?.(translations.filter(({ id }) => lasting?.has(id) ?? true));
   }
 
   const find = ({ id, text }: WrittenText, to: string): string | null => {
@@ -73,9 +75,13 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
       return reply;
     },
 
-    /** Forgets the translations of whatever else there was: a text that has been deleted, changed or cleared. */
-    keepOnly(texts: WrittenText[]): void {
+    /**
+     * Forgets the translations of whatever else there was: a text that has been deleted, changed or cleared. Those of the
+     * `saved` rows outlive this page.
+     */
+    keepOnly(texts: WrittenText[], saved: { id: string }[] = texts): void {
       present = new Map(texts.map(({ id, text }) => [id, text]));
+      lasting = new Set(saved.map(({ id }) => id));
       const translations = [...known.get().values()];
       const left = translations.filter(isPresent);
       if (isSaved && left.length === translations.length) return;

@@ -38,8 +38,9 @@ export function deviceCopyOf({ user_id, conversation_id }: Membership) {
     write(entry: ChatDetailCacheEntry): void {
       // A burn message must not outlive the screen.
       const messages = entry.messages.filter((row) => !isBurnMessage(row));
-      writeLocalCache(CHAT_DETAIL_CACHE, key, { ...entry, messages: messages.slice(-PAGE_SIZE) });
-      translations.keepOnly(messages.map(writtenText));
+      const newest = messages.slice(-PAGE_SIZE);
+      writeLocalCache(CHAT_DETAIL_CACHE, key, { ...entry, messages: newest });
+      translations.keepOnly(messages.map(writtenText), newest);
     },
 
     forget(): void {
