@@ -100,7 +100,7 @@ test("each template gives a real presentation, which is stored and can be listed
 /** As a phone stores what it took upright: lying, with a note that it is to be turned. */
 async function uprightPhoto(page: Page) {
   const lying = await page.evaluate(async () => {
-    const canvas = new OffscreenCanvas(40, 30);
+    const canvas = new OffscreenCanvas(4000, 3000);
     canvas.getContext("2d");
     return [...new Uint8Array(await (await canvas.convertToBlob({ type: "image/jpeg" })).arrayBuffer())];
   });
@@ -110,7 +110,9 @@ async function uprightPhoto(page: Page) {
   return { name: "IMG_0001.JPG", mimeType: "image/jpeg", buffer };
 }
 
-test("a photo that a phone took upright stands upright in the slides", async ({ open }) => {
+test("a photo that a phone took upright stands upright in the slides, and no larger than they show it", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
   await send(page, "Make a PPT");
@@ -121,7 +123,7 @@ test("a photo that a phone took upright stands upright in the slides", async ({ 
   const file = await readFile(await (await startDeck(page, "Business Clean")).path());
   const photos = Object.entries(unzipSync(file)).filter(([name]) => /^ppt\/media\/.+\.jpe?g$/.test(name));
   expect(photos.map(([, photo]) => imageMeta(photo))).toEqual([
-    expect.objectContaining({ width: 30, height: 40 }),
+    expect.objectContaining({ width: 1870, height: 2494 }),
   ]);
 });
 

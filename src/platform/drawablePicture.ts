@@ -7,11 +7,18 @@ const DRAWN_EVERYWHERE = /^(?:\xff\xd8|\x89PNG|GIF8|BM|RIFF.{4}WEBP|.{4}ftypavi[
 const MOST_PIXELS = 4096 * 4096;
 const QUALITY = 0.92;
 
-/** The picture in a format that every program reads. Null for one that this device cannot read itself. */
-export async function convertPicture(file: Blob, type: "image/jpeg" | "image/png"): Promise<Blob | null> {
+/**
+ * The picture upright and in a format that every program reads, made smaller if it has too many pixels. Null for one
+ * that this device cannot read itself.
+ */
+export async function convertPicture(
+  file: Blob,
+  type: "image/jpeg" | "image/png",
+  mostPixels = MOST_PIXELS,
+): Promise<Blob | null> {
   const picture = await createImageBitmap(file).catch(() => null);
   if (!picture) return null;
-  const scale = Math.min(1, Math.sqrt(MOST_PIXELS / (picture.width * picture.height)));
+  const scale = Math.min(1, Math.sqrt(mostPixels / (picture.width * picture.height)));
   const [width, height] = [Math.floor(picture.width * scale), Math.floor(picture.height * scale)];
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext("2d");

@@ -16,11 +16,16 @@ function readAsDataUrl(blob: Blob): Promise<string> {
 /** Older versions of Office know no WebP or AVIF. */
 const KNOWN_TO_OFFICE = /^image\/(png|jpeg|gif|bmp|svg)/;
 
+/** More than a slide shows on a large screen. A phone's photos as they are would make files that no mail takes. */
+const MOST_PIXELS = 2880 * 1620;
+
 async function pictureForOffice(picture: Blob): Promise<Blob | null> {
-  if (!KNOWN_TO_OFFICE.test(picture.type)) return convertPicture(picture, "image/png");
-  const { orientation = 1 } = imageMeta(await bytesOf(picture));
+  if (!KNOWN_TO_OFFICE.test(picture.type)) return convertPicture(picture, "image/png", MOST_PIXELS);
+  const { type, width = 0, height = 0, orientation = 1 } = imageMeta(await bytesOf(picture));
   // Office ignores how a phone's photo is to be turned, and would show it lying on its side.
-  return orientation === 1 ? picture : convertPicture(picture, "image/jpeg");
+  if (type === "svg" || (orientation === 1 && width * height <= MOST_PIXELS)) return picture;
+  const converted = convertPicture(picture, type === "jpg" ? "image/jpeg" : "image/png", MOST_PIXELS);
+  return (await converted.catch(() => null)) ?? picture;
 }
 
 /** Never rejects. The time limit begins anew with each piece that arrives, so that a large picture is not cut off. */
