@@ -93,11 +93,9 @@ test("an invited visitor signs up with a password, follows the link and signs in
   // A mail filter may have opened it before, and a reload keeps it.
   await expect(fromMail.getByRole("alertdialog")).toBeVisible();
   await fromMail.reload();
-  const handOff = handOffFrom(fromMail);
   await press(fromMail, "Continue");
-  await handOff;
-  // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
-  await fromMail.getByRole("button", { name: "Continue in this browser" }).dispatchEvent("click");
+  // On a computer nothing is handed to the phone app: the browser's question about that would swallow this press.
+  await press(fromMail, "Continue in this browser");
   await expect(fromMail).toHaveURL(/\/home/);
   await fromMail.close();
   const account = await accountOf(email);

@@ -17,6 +17,12 @@ const VERIFY_HANDOFF_READY_MS = 1500;
 
 type State = "working" | "password" | "ready";
 
+/**
+ * Phones and tablets have a touch screen, also those whose browser calls itself a computer's. Elsewhere there is no app to
+ * answer, and Safari would show an error in the place of this page.
+ */
+const mayHaveApp = () => navigator.maxTouchPoints > 0;
+
 function handOffToApp({ access_token, refresh_token }: SessionTokens) {
   const query = `access_token=${encodeURIComponent(access_token)}&refresh_token=${encodeURIComponent(refresh_token)}`;
   try {
@@ -33,6 +39,7 @@ export default function AuthVerifiedPage() {
   const [state, setState] = useState<State>("working");
 
   async function handOff() {
+    if (!mayHaveApp()) return setState("ready");
     setState("working");
     const tokens = await tokensForApp();
     if (tokens) handOffToApp(tokens);
