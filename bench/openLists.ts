@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
-import { sql } from "../local-backend/testing/backend.ts";
+import { connect } from "../local-backend/database/openDatabase.ts";
+import { backend, sql } from "../local-backend/testing/backend.ts";
 import { newsChannelOf } from "../local-backend/testing/features/chats.ts";
 import { sessionClient } from "../local-backend/testing/tokenClient.ts";
 import { openBareChat } from "./tools/bareChat.ts";
@@ -46,9 +47,11 @@ async function statementsOf(work: () => Promise<unknown>) {
 }
 
 async function countNestedStatements() {
-  await sql`create extension if not exists pg_stat_statements with schema extensions`;
-  await sql`alter system set pg_stat_statements.track = 'all'`;
-  await sql`select pg_reload_conf()`;
+  const superuser = connect(backend.databaseUrl, 1, "supabase_admin");
+  await superuser`create extension if not exists pg_stat_statements with schema extensions`;
+  await superuser`alter system set pg_stat_statements.track = 'all'`;
+  await superuser`select pg_reload_conf()`;
+  await superuser.end();
 }
 
 export async function measure(): Promise<Figure[]> {

@@ -21,7 +21,7 @@ test("a restart keeps keys, data and column rules, and an edited migration stops
     expect((await visitor.from("admin_config").select("key")).data).not.toHaveLength(0);
     expect((await visitor.from("number_auction_bids").select("bidder_id")).error?.code).toBe("42501");
 
-    const sql = connect(address.databaseUrl, 1);
+    const sql = connect(address.databaseUrl, 1, "supabase_admin");
     await sql`update host.migrations set digest = 'another' where name like '%closed_by_default%'`;
     await sql.end();
   } finally {

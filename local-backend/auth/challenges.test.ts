@@ -66,15 +66,14 @@ describe("signing up with a password", () => {
     const email = newAddress("trusted.example.com");
     // Never dropped: that would lock the table against the tests running alongside.
     await sql`
-      create or replace function auth.confirm_for_test() returns trigger language plpgsql as $$
+      create or replace function private.confirm_for_test() returns trigger language plpgsql as $$
       begin
         update auth.users set email_confirmed_at = now() where id = new.id;
         return null;
       end $$`;
-    await sql`revoke execute on function auth.confirm_for_test from public`;
     await sql`
       create or replace trigger confirm_for_test after insert on auth.users for each row
-      when (new.email like '%@trusted.example.com') execute function auth.confirm_for_test()`;
+      when (new.email like '%@trusted.example.com') execute function private.confirm_for_test()`;
     expect((await auth().signUp({ email, password })).data.session?.user.email).toBe(email);
     expect(await messagesTo(email)).toEqual([]);
   });

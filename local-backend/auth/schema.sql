@@ -65,3 +65,6 @@ create function auth.jwt() returns jsonb language sql stable
   return nullif(current_setting('request.jwt.claims', true), '')::jsonb;
 create function auth.uid() returns uuid language sql stable return (auth.jwt() ->> 'sub')::uuid;
 create function auth.role() returns text language sql stable return auth.jwt() ->> 'role';
+
+grant usage on schema auth, extensions to supabase_auth_admin;
+grant all on all tables in schema auth to supabase_auth_admin;

@@ -9,7 +9,7 @@ import { signUpRoutes } from "./signUpRoutes.ts";
 
 export async function startAuth(host: HostContext): Promise<Service> {
   // A pool of its own: it waits for the hook that sends codes, and the hook's stand-ins need connections.
-  const sql = connect(host.databaseUrl, 16);
+  const sql = connect(host.databaseUrl, 16, "supabase_auth_admin");
   const context = { ...host, sql };
   const routes = new Hono()
     .route("/", sessionRoutes(context))

@@ -69,7 +69,7 @@ async function createCluster(home: string, password: string) {
   writeFileSync(passwordFile, password);
   if (user) for (const path of [home, passwordFile]) chownSync(path, user.uid, user.gid);
 
-  const access = ["--username=postgres", "--auth=scram-sha-256", `--pwfile=${passwordFile}`];
+  const access = ["--username=supabase_admin", "--auth=scram-sha-256", `--pwfile=${passwordFile}`];
   const text = ["--encoding=UTF8", "--locale=C", "--locale-provider=builtin", "--builtin-locale=C.UTF-8"];
   await promisify(execFile)(initdb, [draft, "--no-sync", ...access, ...text], { ...user, cwd: home });
   rmSync(passwordFile);

@@ -22,12 +22,11 @@ function scriptsInOrder() {
   });
 }
 
-/** Applies each script that has not run yet, in a transaction of its own. */
+/** Applies each script that has not run yet, in a transaction of its own. The connection is the superuser's. */
 export async function migrate(sql: Sql) {
   await sql`
     create schema if not exists host;
-    create table if not exists host.migrations (name text primary key, digest text not null);
-    create table if not exists host.seeds (name text primary key)`.simple();
+    create table if not exists host.migrations (name text primary key, digest text not null)`.simple();
   const applied = await sql<{ name: string; digest: string }[]>`select name, digest from host.migrations`;
   const scripts = scriptsInOrder();
 
@@ -43,7 +42,9 @@ export async function migrate(sql: Sql) {
     if (applied.some((row) => row.name === name)) continue;
     try {
       await sql.begin(async (tx) => {
+        if (name.startsWith("supabase/")) await tx`set local session authorization postgres`;
         await tx.unsafe(text).simple();
+        await tx`reset session authorization`;
         await tx`insert into host.migrations values (${name}, ${digest})`;
       });
     } catch (error) {

@@ -14,6 +14,7 @@ create table realtime.messages (
 );
 alter table realtime.messages enable row level security;
 grant select, insert on realtime.messages to anon, authenticated, service_role;
+alter table realtime.messages owner to postgres;
 
 -- The channel that a row rule on realtime.messages is being asked about.
 create function realtime.topic() returns text language sql stable

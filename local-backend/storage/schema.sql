@@ -44,6 +44,7 @@ create table storage.objects (
 alter table storage.buckets enable row level security;
 alter table storage.objects enable row level security;
 grant select, insert, update, delete on storage.buckets, storage.objects to anon, authenticated, service_role;
+alter table storage.objects owner to postgres;
 
 -- For row rules: 'a/b/c.png' has the folders {a,b} and the file name 'c.png'.
 create function storage.foldername(name text) returns text[] language sql immutable

@@ -26,14 +26,6 @@ test("every security definer function pins its search path", async () => {
   expect(names(unpinned)).toEqual([]);
 });
 
-test("no function's head sets a custom parameter, which a hosted project refuses", async () => {
-  // Such as "request.jwt.claims": only a superuser may.
-  const refused = await sql<{ name: string }[]>`
-    select name from (${functions}) f
-    where exists (select from unnest(proconfig) setting where split_part(setting, '=', 1) like '%.%')`;
-  expect(names(refused)).toEqual([]);
-});
-
 test("only the reviewed views bypass row rules", async () => {
   const bypassing = await sql<{ name: string }[]>`
     select name from (${relations}) r
