@@ -57,7 +57,9 @@ language plpgsql as $$
 declare
   v_name text;
 begin
-  for v_name in select name from private.jobs where function_name is not null order by name loop
+  -- At random: a hosted project ends the call after two minutes, and one job that takes longer must not keep the same
+  -- others waiting for good.
+  for v_name in select name from private.jobs where function_name is not null order by random() loop
     -- A job that fails is tried again at the next tick and does not hold up the others.
     begin
       perform from private.jobs job where name = v_name and private.job_is_due(job) for update skip locked;
@@ -110,5 +112,8 @@ begin
       from vault.decrypted_secrets address, vault.decrypted_secrets secret, private.claim_server_jobs() job
       where address.name = 'functions_url' and secret.name = 'job_secret'
     $job$);
+    -- It notes each of its runs, some thousands a day.
+    perform cron.schedule('forget-runs', '20 4 * * *',
+      $job$ delete from cron.job_run_details where start_time < now() - interval '7 days' $job$);
   end if;
 end $$;

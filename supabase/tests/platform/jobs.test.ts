@@ -36,6 +36,26 @@ test("due jobs run once per interval, and one that fails does not hold up the ot
   await expect(runJobOn(host, "no-such-job")).rejects.toThrow();
 });
 
+test("a job that takes longer than a call may does not keep the others from running", async () => {
+  await sql`
+    create table private.test_late_runs (at timestamptz);
+    create function private.test_late_job() returns void language sql
+      as 'insert into private.test_late_runs values (now())';
+    create function private.test_slow_job() returns void language sql as 'select pg_sleep(60)';
+    insert into private.jobs (name, every, function_name)
+    values ('a-slow', '1 hour', 'private.test_slow_job'), ('z-late', '1 hour', 'private.test_late_job')`.simple();
+  const scheduler = connect(host.databaseUrl, 1);
+  await scheduler`set statement_timeout = '1s'`;
+
+  const tick = () =>
+    scheduler`call private.run_due_jobs()`.catch((error) => expect(error.code).toBe("57014"));
+  await expect
+    .poll(() => tick().then(() => sql`select from private.test_late_runs`), { timeout: 60_000 })
+    .toHaveLength(1);
+  await scheduler.end();
+  await sql`delete from private.jobs where name = 'a-slow'`;
+}, 90_000);
+
 // 2 March 2026 is a Monday.
 test.each([
   [{ at_time: "03:00", last_run_at: "2026-03-01 03:00Z" }, "2026-03-02 02:59Z", false],
@@ -72,8 +92,15 @@ test("a money job holds no lock of the one before it, so users' transfers go on 
       create function private.test_second() returns void language sql as $$
         select pg_advisory_xact_lock(1);
         select private.send_quon('test', 'redpacket', '${payer}', '${payee}', 1, null) $$;
+      create function private.test_money() returns void language plpgsql as $$ begin
+        if (select count(last_run_at) from private.jobs where name like 'money-%') = 1 then
+          perform private.test_first();
+        else
+          perform private.test_second();
+        end if;
+      end $$;
       insert into private.jobs (name, every, function_name)
-      values ('money-1', '1 hour', 'private.test_first'), ('money-2', '1 hour', 'private.test_second')`)
+      values ('money-1', '1 hour', 'private.test_money'), ('money-2', '1 hour', 'private.test_money')`)
     .simple();
   const beside = connect(host.databaseUrl, 1);
   await beside`select pg_advisory_lock(1); set lock_timeout = '5s'`.simple();
