@@ -271,6 +271,10 @@ describe("resolve-login-identifier", () => {
     for (const identifier of [`+${user.zumiNumber}`, national.slice(2), `x${user.zumiNumber}`, "%", ""]) {
       expect((await resolve(identifier)).body, identifier).toEqual({ data: { exists: false } });
     }
+
+    const vanity = `00${national}`;
+    await sql`update users set zumi_number = ${vanity} where user_id = ${user.id}`;
+    expect(await emailOf(vanity, user.password)).toBe(user.email);
   });
 
   test("without the password it tells only the masked address, and the server sends the reset mail", async () => {

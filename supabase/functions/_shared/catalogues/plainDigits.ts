@@ -13,8 +13,11 @@ export const plainDigits = (text: string) =>
 /** The digits of a text and nothing else, such as those of a phone number. */
 export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
-/** "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. */
+/**
+ * "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. A Zumi number may begin
+ * with two zeros too, and has only eleven digits.
+ */
 export const withoutPunctuation = (number: string) =>
   plainDigits(number)
     .replace(/[\s().\p{Pd}\p{Cf}]/gu, "")
-    .replace(/^00(?=[1-9])/, "+");
+    .replace(/^00(?=[1-9]\d{9})/, "+");
