@@ -30,7 +30,7 @@ const THEME = anyOf(
 const SHADES = {
   light: anyOf(
     "light(er|en)?|day(time)?|white|bright(er|en)?",
-    "浅色|白昼|白天|日间|白色|亮色|明亮|[白亮](?=[的底])|(?<!漂)[亮浅]一?[点些]|(?<=调)亮",
+    "浅色|白昼|白天|日间|白色|亮色|明亮|[白亮](?=[的底])|(?<!漂)[亮浅]一?[点些]|(?<=[调太])亮",
   ),
   dark: anyOf(
     "dark(er|en)?|night(time)?|black|dim(mer)?",
@@ -85,7 +85,7 @@ const isComplaint = mentions(
 );
 
 /** What is too bright is to become darker. */
-const TOO_MUCH = /\b(?:too|less) \w+/gi;
+const TOO_MUCH = /\b(?:too|less) \w+|太[亮暗]/gi;
 
 const complains = ({ words }: Request) => isComplaint(words.toLowerCase());
 
