@@ -2,10 +2,13 @@ import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plai
 
 export const ZUMI_NUMBER_LENGTH = 11;
 
-/** The digits of a number as someone typed or pasted it: without "Zumi:" and spaces, and as the database has them. */
+/**
+ * The digits of a number as someone typed or pasted it: without "Zumi:", spaces and invisible signs, and as the database has
+ * them.
+ */
 export function normalizeCallNumber(text: string): string {
   return plainDigits(text)
-    .replace(/\s/g, "")
+    .replace(/[\s\p{Cf}]/gu, "")
     .replace(/^zumi:/i, "");
 }
 
