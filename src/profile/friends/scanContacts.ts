@@ -1,7 +1,7 @@
 import { fullNumberOf, PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { readContactNumbers } from "@/platform/native/contacts";
 import { sha256Hex } from "@/platform/text/hex";
-import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { digitsOf, withoutPunctuation } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { matchContacts, type Person, readOwnPhone } from "./api";
 
 /** Anything shorter is a service's short code. */
@@ -12,7 +12,7 @@ const FEWEST_DIGITS = 7;
  * and others with two zeros for the plus.
  */
 function readingsOf(number: string, dialCode: string | undefined): Set<string> {
-  const written = number.trim().replace(/^00/, "+");
+  const written = withoutPunctuation(number);
   const readings = [written, dialCode ? fullNumberOf(dialCode, written) : written];
   return new Set(readings.map(digitsOf).filter((digits) => digits.length >= FEWEST_DIGITS));
 }
