@@ -25,6 +25,19 @@ union all
 select id, voter_id, amount, currency, case when vote_id is null then numeric 'infinity' else 0 end
 from private.vote_payments;
 
+-- Brings what My AI's wallet and unopened red packets hold back to the main wallet, the only one that operators see and
+-- settle from. It takes the spender's lock, so nothing leaves again before the caller has frozen the wallet.
+create function private.bring_quon_home(p_user_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.lock_spender(p_user_id);
+  -- "refund-expired-red-packets" does the rest.
+  update public.wallet_transfers set expires_at = now()
+  where from_user_id = p_user_id and status = 'pending_claim' and expires_at > now();
+  perform private.drain_ai_wallet(p_user_id);
+end;
+$$;
+
 -- Safe to repeat. Each reversal has one review, so one that the provider tells of again does not freeze a wallet that an
 -- operator has opened since.
 create function private.look_into_reversals(p_payment_id text) returns void
@@ -45,7 +58,7 @@ begin
     where payment_id = p_payment_id and review_id is null and (refunded > v_payer.returned) is not false
     for update
   loop
-    perform private.lock_spender(v_payer.user_id);
+    perform private.bring_quon_home(v_payer.user_id);
     -- It would buy its number once the wallet is open. An operator who took the same Quon from the main wallet would take
     -- it twice, and so is told.
     select * into v_topup from public.payment_orders where payment_id = p_payment_id and held_quon > 0;

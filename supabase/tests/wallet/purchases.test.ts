@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { backend, inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
@@ -11,6 +12,8 @@ import {
   balanceOf,
   freezeWallet,
   fund,
+  sendQuon,
+  signContract,
 } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -158,6 +161,20 @@ test("a card payment that is disputed or refunded by hand freezes the wallet unt
   await approve();
   expect(await standingOf(buyer)).toMatchObject({ status: "frozen", told: 3 });
   expect((await refusalOf(buyer, 5)).message).toContain("frozen");
+});
+
+test("what My AI's wallet and an unopened red packet hold is back in the payer's wallet after a dispute", async () => {
+  const [buyer, friend] = await Promise.all([createBuyer(), createUser()]);
+  const { session_url } = (await startCheckout(buyer, 250)).body;
+  await pressOnCheckout(session_url, "pay");
+  await signContract(buyer);
+  await callFunction(buyer.client, "myai-transfer-to-ai", { amount: 20, idempotency_key: randomUUID() });
+  await sendQuon("redpacket", buyer, friend, 30);
+  expect(await balanceOf(buyer)).toBe(0);
+
+  await pressOnCheckout(session_url, "dispute");
+  await runJob("refund-expired-red-packets");
+  expect(await balanceOf(buyer)).toBe(50);
 });
 
 test("a dispute that is told of before the payment freezes the wallet once the Quon arrives", async () => {
