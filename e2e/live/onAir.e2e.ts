@@ -3,7 +3,7 @@ import { ring } from "../../local-backend/testing/features/calls.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
-import { takeCameraAway, withProbes } from "../fixtures/media.ts";
+import { startSoundOnlyInTaps, takeCameraAway, withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a host is on air only by a press, without a camera too, and stays muted through a failed end and a call", async ({
@@ -55,4 +55,25 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   await host.page.reload();
   await button(host.page, "取消静音").waitFor();
   expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
+});
+
+test("where sound starts only in a tap, a viewer is asked for one, and from then on calls ring", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const room = await openLiveRoom(ann);
+  const [host, viewer] = await Promise.all([newPage({ user: ann }), newPage({ user: ben }).then(withProbes)]);
+  await startSoundOnlyInTaps(viewer.page);
+  for (const page of [host, viewer.page]) await page.goto(`/home/live/${room.id}`);
+  await press(host, "取消静音");
+
+  const request = viewer.page.getByText("Tap anywhere to hear the sound");
+  await expect(request).toBeVisible();
+  expect(await viewer.soundsPlayed()).toBe(0);
+  await viewer.page.getByText(room.title).click();
+  await expect.poll(viewer.soundsPlayed).toBe(1);
+  await expect(request).toBeHidden();
+
+  await ring(cat, ben);
+  await expect.poll(viewer.soundsPlayed).toBe(2);
 });

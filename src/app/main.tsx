@@ -2,6 +2,7 @@ import { StrictMode } from "react";
 import { withTimeout } from "@/core/async/withTimeout";
 import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
+import { readyPlayersInTaps } from "@/platform/audio/players";
 import { isNative } from "@/platform/native/bridge";
 import { followHeadings } from "@/ui/frame/followHeadings";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
@@ -18,6 +19,7 @@ const SPINNER_AFTER_MS = 300;
 installBootDiagnostics();
 watchSystemBack();
 followHeadings();
+readyPlayersInTaps();
 void endLeftSessions();
 
 const reactRoot = createReactRoot();

@@ -7,6 +7,7 @@ import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
+import { playSound } from "@/platform/audio/playback";
 import { Halo } from "../Halo";
 import { type IncomingCall, toCallVariant } from "../signalling/callRow";
 import { callerQuery } from "./api";
@@ -16,16 +17,11 @@ import { texts } from "./texts";
 import "./answerCall";
 
 function startRingtone() {
-  const player = Object.assign(new Audio(settings.ringtoneUrl), { loop: true, volume: 0.8 });
-  player.play().catch((error: Error) => {
-    // A ring that ends before its sound has loaded is no failure.
-    if (error.name !== "AbortError") console.warn("[calls/incoming] the ringtone did not play:", error);
+  const ring = new AbortController();
+  void playSound(settings.ringtoneUrl, { signal: ring.signal, volume: 0.8, loop: true }).then((outcome) => {
+    if (outcome === "failed") console.warn("[calls/incoming] the ringtone did not play");
   });
-  return () => {
-    player.pause();
-    player.removeAttribute("src");
-    player.load();
-  };
+  return () => ring.abort();
 }
 
 interface IncomingCallOverlayProps {

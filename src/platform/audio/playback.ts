@@ -1,3 +1,5 @@
+import { returnPlayer, takePlayer } from "./players";
+
 /** MP3 audio: as Base64 text, or as a reply whose body may still be arriving. */
 export type Mp3 = { base64: string } | Response;
 
@@ -43,25 +45,33 @@ async function addressOf(mp3: Mp3): Promise<string> {
   return URL.createObjectURL(source);
 }
 
-/** Plays to the end, starting with the first bytes where the platform can. Never rejects. */
-export async function playMp3(mp3: Mp3, { signal, volume = 1 }: PlaybackOptions): Promise<PlaybackOutcome> {
-  const address = await addressOf(mp3).catch(() => null);
-  if (address === null) return signal.aborted ? "stopped" : "failed";
-
-  const player = new Audio(address);
-  player.volume = volume;
+/** Plays to the end, or until it is stopped. Never rejects. */
+export async function playSound(
+  address: string,
+  { signal, volume = 1, loop = false }: Partial<PlaybackOptions> & { loop?: boolean },
+): Promise<PlaybackOutcome> {
+  if (signal?.aborted) return "stopped";
+  const player = Object.assign(takePlayer(), { src: address, volume, loop });
+  const over = new AbortController();
   const outcome = await new Promise<PlaybackOutcome>((resolve) => {
-    if (signal.aborted) return resolve("stopped");
-    signal.addEventListener("abort", () => resolve("stopped"));
-    player.addEventListener("ended", () => resolve("finished"));
-    player.addEventListener("error", () => resolve("failed"));
+    const whilePlaying = { signal: over.signal };
+    signal?.addEventListener("abort", () => resolve("stopped"), whilePlaying);
+    player.addEventListener("ended", () => resolve("finished"), whilePlaying);
+    player.addEventListener("error", () => resolve("failed"), whilePlaying);
     // A headset's button or another app has paused it, and nobody would resume it.
-    player.addEventListener("pause", () => player.ended || resolve("stopped"));
+    player.addEventListener("pause", () => player.ended || resolve("stopped"), whilePlaying);
     player.play().catch(() => resolve("failed"));
   });
-  player.pause();
-  player.removeAttribute("src");
-  player.load();
+  over.abort();
+  returnPlayer(player);
+  return outcome;
+}
+
+/** Plays to the end, starting with the first bytes where the platform can. Never rejects. */
+export async function playMp3(mp3: Mp3, options: PlaybackOptions): Promise<PlaybackOutcome> {
+  const address = await addressOf(mp3).catch(() => null);
+  if (address === null) return options.signal.aborted ? "stopped" : "failed";
+  const outcome = await playSound(address, options);
   URL.revokeObjectURL(address);
   return outcome;
 }

@@ -14,10 +14,11 @@ const WARNINGS_AND_ERRORS = 2;
  * The library is a file of its own, which keeps its name from release to release. So an open tab, whose other files may be
  * gone, still finds it when a call comes.
  */
-export async function loadAgoraEngine(): Promise<RtcEngine> {
+export async function loadAgoraEngine(onSoundRefused: () => void): Promise<RtcEngine> {
   const { default: AgoraRTC } = await import("agora-rtc-sdk-ng");
   AgoraRTC.disableLogUpload();
   AgoraRTC.setLogLevel(WARNINGS_AND_ERRORS);
+  AgoraRTC.onAutoplayFailed = onSoundRefused;
   return {
     createClient: (mode): AgoraClient => AgoraRTC.createClient({ mode, codec: "vp8" }),
     createMicrophoneAudioTrack: () => AgoraRTC.createMicrophoneAudioTrack(),

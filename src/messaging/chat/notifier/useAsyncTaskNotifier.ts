@@ -23,7 +23,7 @@ export function useAsyncTaskNotifier(userId: string): void {
       onRows({ table: "async_tasks", event: "UPDATE", filter: `user_id=eq.${userId}` }, ({ new: task }) => {
         const notice = NOTICE_OF_STATUS[task.status];
         if (!notice || isMuted(task.conversation_id)) return;
-        playNotificationSound();
+        void playNotificationSound();
         if (document.hidden)
           void showBrowserNotification(pickText(notice.title), pickText(notice.body), `task-${task.id}`);
       }),

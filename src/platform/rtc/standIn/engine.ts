@@ -1,7 +1,7 @@
 import type { RtcEngine } from "../port";
 import { StandInClient } from "./StandInClient";
 import type { OpenSignalChannel } from "./signals";
-import { OwnTrack } from "./tracks";
+import { OwnTrack, PlayableTrack } from "./tracks";
 
 async function capture(constraints: MediaStreamConstraints) {
   const [source] = (await navigator.mediaDevices.getUserMedia(constraints)).getTracks();
@@ -9,7 +9,8 @@ async function capture(constraints: MediaStreamConstraints) {
   return new OwnTrack(source);
 }
 
-export function createStandInEngine(openChannel: OpenSignalChannel): RtcEngine {
+export function createStandInEngine(openChannel: OpenSignalChannel, onSoundRefused: () => void): RtcEngine {
+  PlayableTrack.onSoundRefused = onSoundRefused;
   return {
     createClient: (mode) => new StandInClient(mode, openChannel),
     createMicrophoneAudioTrack: () => capture({ audio: true }),

@@ -3,6 +3,7 @@ import type { TrackState } from "./signals";
 
 /** A track of either kind, played through a media element. */
 export class PlayableTrack implements AudioTrack {
+  static onSoundRefused = () => {};
   readonly #source: MediaStreamTrack;
   #player: HTMLMediaElement | null = null;
   #volume = 1;
@@ -22,11 +23,13 @@ export class PlayableTrack implements AudioTrack {
     player.volume = this.#volume;
     element?.append(player);
     this.#player = player;
-    player
-      .play()
-      .catch(
-        (error) => this.#player === player && console.warn("[platform/rtc] playback was refused:", error),
-      );
+    player.play().catch((error) => {
+      if (this.#player !== player) return;
+      console.warn("[platform/rtc] playback was refused:", error);
+      if (error.name !== "NotAllowedError") return;
+      addEventListener("pointerup", () => this.#player === player && this.play(), { once: true });
+      PlayableTrack.onSoundRefused();
+    });
   }
 
   stop() {
