@@ -130,7 +130,7 @@ test("a video call without a camera on one side goes on, and a lost headset give
   await callByLink(caller.page, ben, "&mode=video");
   await press(callee.page, "Accept");
   for (const side of [caller, callee]) await expect.poll(side.hearsPeer).toBe(true);
-  expect([await caller.picturesPlaying(), await callee.picturesPlaying()]).toEqual([1, 1]);
+  for (const side of [caller, callee]) await expect.poll(side.picturesPlaying).toBe(1);
 
   await callee.loseMicrophone();
   await expect.poll(caller.hearsPeer).toBe(true);
