@@ -34,6 +34,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   await button(callee.page, "Accept").click();
   await expect(callWith(caller.page, ben)).toContainText("Connected");
   await Promise.all([caller, callee].map((side) => expect.poll(side.hearsPeer).toBe(true)));
+  expect([await caller.keepsScreenOn(), await callee.keepsScreenOn()]).toEqual([true, true]);
 
   await button(caller.page, "Mute microphone").click();
   await expect.poll(callee.hearsPeer).toBe(false);
@@ -44,6 +45,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   for (const side of [caller, callee]) {
     await expect(side.page.getByRole("dialog")).toBeHidden();
     expect([await side.openMicrophones(), await side.openConnections()]).toEqual([0, 0]);
+    expect(await side.keepsScreenOn()).toBe(false);
   }
   await expect(title).toHaveValue("Half a thought");
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);

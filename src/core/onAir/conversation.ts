@@ -1,3 +1,4 @@
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import { ownConversations } from "./ownConversations";
 
 // Locks span the tabs of a browser, and a tab that crashes frees its own.
@@ -32,6 +33,7 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
   let hasEnded = false;
 
   ownConversations.set(ownConversations.get() + 1);
+  const letScreenSleep = keepScreenOn();
   const manner = byPress ? { steal: true } : { signal: AbortSignal.timeout(FREED_MS) };
   navigator.locks
     .request(CONVERSATION, manner, () => {
@@ -43,7 +45,10 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
       if (!hasEnded) onGiveWay();
       settled.open();
     })
-    .finally(() => ownConversations.set(ownConversations.get() - 1));
+    .finally(() => {
+      ownConversations.set(ownConversations.get() - 1);
+      letScreenSleep();
+    });
 
   return {
     settled: settled.opened,

@@ -5,6 +5,7 @@ import type { Visit } from "@/core/onAir/visit";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
 import { followPeers } from "@/meetings/room/peers";
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import type { RtcClient, RtcEngine, RtcRole, VideoTrack } from "@/platform/rtc/port";
 
 const HIGHEST_UID = 1_000_000;
@@ -22,6 +23,7 @@ export class LiveRtcClient {
   #joined: { engine: RtcEngine; client: RtcClient } | null = null;
   #devices: OwnDevices | null = null;
   #stopRenewing = () => {};
+  readonly #letScreenSleep = keepScreenOn();
   #hasLeft = false;
 
   async join(channel: string, role: RtcRole, { onRemoteVideo, onLost }: Callbacks) {
@@ -57,6 +59,7 @@ export class LiveRtcClient {
   leave() {
     this.#hasLeft = true;
     this.#stopRenewing();
+    this.#letScreenSleep();
     this.#devices?.close();
     this.#joined?.client.removeAllListeners();
     this.#joined?.client.leave().catch(warn);

@@ -9,6 +9,7 @@ import { NOTHING_SENT, OwnDevices, type OwnView } from "@/core/onAir/OwnDevices"
 import type { Visit } from "@/core/onAir/visit";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import type { RtcClient, RtcEngine } from "@/platform/rtc/port";
 import {
   type RoomAccount,
@@ -91,6 +92,7 @@ export class RoomStay {
     // A guest only watches.
     const isMember = this.#attendee.userId !== null;
     if (isMember) await this.#beginConversation();
+    else this.#hold(keepScreenOn());
     const grant = await this.#takeSeat();
     const engine = await loadRtcEngine(grant.app_id);
     const client = await this.#connect(engine, grant);
