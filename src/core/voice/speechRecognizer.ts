@@ -5,6 +5,7 @@ import { withTimeout } from "../async/withTimeout";
 import { unwrap } from "../backend/outcome";
 import { requestRecognitionToken } from "./api";
 import { loadElevenLabs } from "./elevenLabsRecognition";
+import { hasWords } from "./hasWords";
 import { createMicPcmPipeline } from "./micPcmPipeline";
 import { STT_LANGUAGE_CODES } from "./recognitionPort";
 import { getSharedMicStream } from "./sharedMic";
@@ -99,7 +100,7 @@ export function createSpeechRecognizer(onPhrase: (phrase: string) => void) {
       onCommit(text) {
         const phrase = text.trim();
         sttLog("committed_transcript", phrase);
-        if (phrase && !session.ended) onPhrase(phrase);
+        if (hasWords(phrase) && !session.ended) onPhrase(phrase);
         onWritten();
       },
       onClose: () => end(session),
