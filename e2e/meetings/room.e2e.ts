@@ -60,7 +60,10 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
     select meeting_number as number, meeting_password as password, scheduled_at as at
     from act_sessions where host_id = ${ann.id}`;
   expect(at).toEqual(new Date("2099-01-01T10:00+08:00"));
-  await guest.page.goto(`/home/activity/join?n=${number}`);
+  await guest.page.goto("/home/activity/join");
+  await guest.page
+    .getByLabel("Meeting #")
+    .fill(`${ann.zumiNumber} invites you. Meeting #: ${number}Password:`);
   await guest.page.getByLabel("Password").fill(password === "0000" ? "1111" : "0000");
   await press(guest.page, "Join");
   await expect(guest.page.getByText("Wrong password")).toBeVisible();

@@ -12,11 +12,15 @@ import { OfflineBanner } from "./OfflineBanner";
 import { fetchPage } from "./routes/routeCode";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
 import { createReactRoot } from "./startup/reactRoot";
+import { withoutWordsBehind } from "./startup/sharedPath";
 
 /** A spinner for less than this would only flash, and drawing it would hold up the page. */
 const SPINNER_AFTER_MS = 300;
 
 installBootDiagnostics();
+const path = withoutWordsBehind(location.pathname);
+if (path !== location.pathname)
+  history.replaceState(history.state, "", path + location.search + location.hash);
 watchSystemBack();
 followHeadings();
 readyPlayersInTaps();

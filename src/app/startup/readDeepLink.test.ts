@@ -3,6 +3,8 @@ import { readDeepLink } from "./readDeepLink";
 
 test.each([
   ["https://zumi.example/p/42?ref=7#top", "/p/42?ref=7#top"],
+  ["https://zumi.example/activity/0a1b-2c，明天见", "/activity/0a1b-2c"],
+  ["https://zumi.example/home/activity/0a1b-2c/details", "/home/activity/0a1b-2c/details"],
   ["https://zumi.example/auth/callback#token_hash=a", "/auth/callback#token_hash=a"],
   ["https://zumi.example?ref=7", "/?ref=7"],
   ["zumichat://home?x=1", "/home?x=1"],

@@ -1,5 +1,6 @@
 import { isInAppPath } from "@/core/navigation/inAppPath";
 import type { IncomingCallAction } from "@/platform/appEvents";
+import { withoutWordsBehind } from "./sharedPath";
 
 export type DeepLinkEvent =
   | { kind: "page"; path: string }
@@ -42,6 +43,6 @@ export function readDeepLink(link: string): DeepLinkEvent {
   if (action) return { kind: "call", action };
 
   // What follows the "#" is the secret of a mailed link.
-  const path = url.pathname + url.search + url.hash;
+  const path = withoutWordsBehind(url.pathname) + url.search + url.hash;
   return { kind: "page", path: isInAppPath(path) ? path : "/" };
 }

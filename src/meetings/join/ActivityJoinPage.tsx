@@ -22,14 +22,18 @@ import { refusals, textRule, texts } from "./texts";
 
 const PASSWORD_LENGTH = 4;
 
-const numberIn = (text: string | null) => digitsOf(text ?? "").slice(0, MEETING_NUMBER_LENGTH);
+const WHOLE_NUMBER = /(?:^|\D)(\d{3}[ -]?\d{3}[ -]?\d{3})(?!\d)/;
+
+/** Also out of a pasted invitation, which begins with its host's number. */
+const numberIn = (text: string) =>
+  digitsOf(WHOLE_NUMBER.exec(text)?.[1] ?? text).slice(0, MEETING_NUMBER_LENGTH);
 
 export default function ActivityJoinPage() {
   const t = useText(textRule);
   const navigate = useNavigate();
   const formId = useId();
   const [query] = useSearchParams();
-  const [number, setNumber] = useState(numberIn(query.get("n")));
+  const [number, setNumber] = useState(numberIn(query.get("n") ?? ""));
   const [password, setPassword] = useState("");
   const resolve = useExclusiveMutation({
     mutationFn: resolveByNumber,
