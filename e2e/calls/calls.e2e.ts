@@ -350,6 +350,10 @@ test("an avatar call says so as it rings, and speaks each phrase in its speaker'
 
   await feedSpeech(bo, `Gate ${bo.zumiNumber}`);
   await expect.poll(() => spokenWith(bo.zumiNumber)).toMatchObject([{ voiceId }]);
+  // Whoever mutes right after the last word has said it.
+  await feedSpeech(bo, `Hurry to ${bo.zumiNumber}…`);
+  await button(callee, "Mute microphone").click();
+  await expect.poll(() => spokenWith(bo.zumiNumber)).toHaveLength(2);
 });
 
 test("an interpreter call shows, speaks and keeps each phrase, in the language picked for the call", async ({

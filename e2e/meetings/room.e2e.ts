@@ -244,7 +244,10 @@ test("the host's words reach a member translated unless muted, and alike questio
   await expect(member.getByRole("log")).toHaveText(`${wei.displayName}${spoken?.text}${phrase}`);
   await expect(host.getByRole("log")).toBeEmpty();
 
+  // The last words before the mute are still meant for the others.
+  await feedSpeech(wei, `再看第 ${wei.zumiNumber} 页…`);
   await press(host, "静音");
+  await expect.poll(() => spokenWith(wei.zumiNumber)).toHaveLength(2);
   await expect(button(host, "翻译")).toContainText("·on");
   await feedSpeech(wei, "悄悄话");
 
@@ -261,7 +264,7 @@ test("the host's words reach a member translated unless muted, and alike questio
   await press(host, "公开（通知所有人）");
   await expect(host.getByRole("dialog").getByText("已公开")).toBeVisible();
   await expect(member.getByText("The host shared a question")).toBeVisible();
-  expect(await sql`select from act_subtitles where session_id = ${id}`).toHaveLength(1);
+  expect(await sql`select from act_subtitles where session_id = ${id}`).toHaveLength(2);
 });
 
 test("a question that comes under the host's finger is not shared by that press", async ({ open }) => {

@@ -5,12 +5,12 @@ export async function queuePhrase(sql: Sql, userId: string, text: string) {
   await sql`insert into stand_ins.waiting_phrases (user_id, text) values (${userId}, ${text})`;
 }
 
-/** One that ends in "…" is still being spoken, so it is `unfinished` until the client asks for it. */
-export async function takePhrase(sql: Sql, userId: string, { unfinished }: { unfinished: boolean }) {
+/** One that ends in "…" is still being spoken, so it is `unfinished` until the client asks for it. Null takes either kind. */
+export async function takePhrase(sql: Sql, userId: string, unfinished: boolean | null) {
   const [phrase] = await sql<{ text: string }[]>`
     delete from stand_ins.waiting_phrases
     where id = (select min(id) from stand_ins.waiting_phrases where user_id = ${userId})
-      and (${unfinished} or text not like '%…')
+      and (text like '%…') = coalesce(${unfinished}, text like '%…')
     returning text`;
   return phrase?.text;
 }

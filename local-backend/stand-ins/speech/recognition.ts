@@ -35,7 +35,7 @@ export function speechToTextStandIn(sql: Sql, url: string): SpeechToTextPort {
     },
     async transcribe({ userId, recording }) {
       await record(sql, "speechToText", { userId, bytes: recording.size });
-      const heard = (await takePhrase(sql, userId, { unfinished: true })) ?? VOICE_SCRIPT_EN;
+      const heard = (await takePhrase(sql, userId, null)) ?? VOICE_SCRIPT_EN;
       if (heard.includes("[fail]"))
         throw new Refusal("UPSTREAM_ERROR", "The recognition stand-in was asked to fail.");
       return heard;
@@ -60,7 +60,7 @@ async function serveSession(sql: Sql, socket: WebSocket, query: URLSearchParams)
     try {
       const { commit } = audioChunk.parse(JSON.parse(String(data)));
       if ((!commit && ++chunks % CHUNKS_PER_PHRASE !== 0) || socket.readyState !== socket.OPEN) return;
-      const text = await takePhrase(sql, ticket.user_id, { unfinished: commit });
+      const text = await takePhrase(sql, ticket.user_id, commit);
       if (text || commit) send({ message_type: "committed_transcript", text: text ?? "" });
     } catch (error) {
       send({ message_type: "input_error", error: String(error) });

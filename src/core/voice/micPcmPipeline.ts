@@ -27,12 +27,24 @@ export function createMicPcmPipeline(stream: MediaStream, givenContext: AudioCon
   source.connect(processor).connect(silence).connect(context.destination);
 
   let openConnection: RecognitionConnection | null = null;
+  let wasMuted = true;
   let chunks = 0;
   let peak = 0;
+
+  function finishPhrase() {
+    try {
+      openConnection?.commit();
+    } catch (error) {
+      sttLog("the last phrase is lost", String(error));
+    }
+  }
 
   processor.onaudioprocess = ({ inputBuffer }) => {
     // A disabled track is the user's mute, which is theirs alone to undo.
     const muted = !tracks.some((track) => track.enabled);
+    // The service ends a phrase at a pause, which it hears no more.
+    if (muted && !wasMuted) finishPhrase();
+    wasMuted = muted;
     if (!openConnection || muted || sttPaused.get()) return;
 
     const block = inputBuffer.getChannelData(0);

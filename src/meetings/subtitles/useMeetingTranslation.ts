@@ -25,11 +25,11 @@ interface Translation {
 function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string) {
   const [sttRunning, setSttRunning] = useState(false);
   const [sttError, setSttError] = useState<SttError | null>(null);
-  const say = useEffectEvent((source_text: string) =>
+  const say = useEffectEvent((source_text: string, source_lang: string) =>
     saySubtitle({
       session_id: sessionId,
       speaker_uid: uid,
-      source_lang: speechLocale(lang),
+      source_lang,
       source_text,
     }).catch((error) => console.warn("[meetings/subtitles] a phrase did not go out:", error)),
   );
@@ -38,12 +38,18 @@ function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: stri
     if (!enabled || !voice) return;
     const recognizer = createSpeechRecognizer((phrase) => {
       setSttError(null);
-      void say(phrase);
+      void say(phrase, speechLocale(lang));
     });
-    recognizer.status.subscribe(() => setSttRunning(recognizer.status.get() === "listening"));
-    const stop = keepRecognising(recognizer, lang, new MediaStream([voice]), setSttError);
+    const unsubscribe = recognizer.status.subscribe(() =>
+      setSttRunning(recognizer.status.get() === "listening"),
+    );
+    // Many mute themselves right after their last word, which is meant for the others.
+    const lasting = { ...recognizer, stop: recognizer.finish };
+    const stop = keepRecognising(lasting, lang, new MediaStream([voice]), setSttError);
     return () => {
+      unsubscribe();
       stop();
+      setSttRunning(false);
       setSttError(null);
     };
   }, [enabled, voice, lang]);
