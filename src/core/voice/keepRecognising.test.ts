@@ -11,6 +11,8 @@ beforeEach(() => {
     "MediaStream",
     class {
       active = true;
+      tracks = [{ readyState: "live", enabled: true }];
+      getAudioTracks = () => this.tracks;
     },
   );
 });
@@ -38,6 +40,26 @@ test.each([
   await vi.advanceTimersByTimeAsync(600_000);
   expect(start).toHaveBeenCalledTimes(starts);
   expect(onError.mock.lastCall?.[0]).toBe(error);
+});
+
+test("whoever was muted for long is heard again at once", async () => {
+  const status = observable<"idle" | "requesting" | "listening">("idle");
+  const start = vi.fn(async () => {
+    status.set("requesting");
+    status.set("listening");
+    setTimeout(() => status.set("idle"), 5000);
+    return true;
+  });
+  const microphone = new MediaStream();
+  const [track] = microphone.getAudioTracks();
+  if (track) Object.assign(track, { enabled: false });
+  const stop = keepRecognising({ start, stop() {}, status }, "en", microphone);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(start).toHaveBeenCalledTimes(1);
+  if (track) Object.assign(track, { enabled: true });
+  await vi.advanceTimersByTimeAsync(1000);
+  stop();
+  expect(start).toHaveBeenCalledTimes(2);
 });
 
 test("in a call, recognition waits for the call's microphone, and opens none of its own", async () => {

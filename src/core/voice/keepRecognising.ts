@@ -1,3 +1,4 @@
+import { liveAudioTracks } from "@/platform/microphone/capture";
 import { RetryWaits } from "./RetryWaits";
 import { getSharedMicStream } from "./sharedMic";
 import type { SpeechRecognizer } from "./speechRecognizer";
@@ -28,12 +29,20 @@ export function keepRecognising(
     else if (!stream) timer = setTimeout(start, FIRST_WAIT_MS);
   }
 
+  /** The service hangs up on a microphone that stays muted, which is no failure. */
+  function startAgain() {
+    const tracks = liveAudioTracks(stream ?? getSharedMicStream());
+    if (tracks.length === 0 || tracks.some((track) => track.enabled)) return start();
+    waits.noteHealth();
+    timer = setTimeout(startAgain, FIRST_WAIT_MS);
+  }
+
   const unsubscribe = recognizer.status.subscribe(() => {
     const status = recognizer.status.get();
     if (status === "requesting") waits.noteStart();
     if (status === "denied") onError?.("denied");
     if (status !== "idle") return;
-    timer = setTimeout(start, waits.next());
+    timer = setTimeout(startAgain, waits.next());
     if (waits.failuresPersist) onError?.("unavailable");
   });
   start();
