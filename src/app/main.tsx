@@ -13,6 +13,7 @@ import { fetchPage } from "./routes/routeCode";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
 import { createReactRoot } from "./startup/reactRoot";
 import { withoutWordsBehind } from "./startup/sharedPath";
+import { surviveTranslation } from "./startup/translatedPages";
 
 /** A spinner for less than this would only flash, and drawing it would hold up the page. */
 const SPINNER_AFTER_MS = 300;
@@ -21,6 +22,7 @@ installBootDiagnostics();
 const path = withoutWordsBehind(location.pathname);
 if (path !== location.pathname)
   history.replaceState(history.state, "", path + location.search + location.hash);
+surviveTranslation();
 watchSystemBack();
 followHeadings();
 readyPlayersInTaps();

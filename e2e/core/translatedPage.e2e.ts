@@ -1,0 +1,29 @@
+import { expect, type Page } from "@playwright/test";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
+import { test } from "../fixtures/test.ts";
+
+/** As browsers do it: each text gives way to an element with the translated one. */
+const translate = (page: Page) =>
+  page.evaluate(() => {
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    const texts: Node[] = [];
+    while (walker.nextNode()) texts.push(walker.currentNode);
+    for (const text of texts) {
+      const translated = document.createElement("font");
+      translated.textContent = text.textContent;
+      text.parentNode?.replaceChild(translated, text);
+    }
+  });
+
+test("a page goes on working while the browser translates it", async ({ open }) => {
+  const user = await createUser();
+  const page = await open("/login");
+  await expect(button(page, "Sign in")).toBeVisible();
+  await translate(page);
+  await signIn(page, user.email, "a guess");
+  await expect(page.getByText("Wrong account or password")).toBeVisible();
+  await signIn(page, user.email, user.password);
+  await expect(page).toHaveURL("/home");
+});
