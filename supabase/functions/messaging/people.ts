@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -43,8 +44,9 @@ export const searchUsers = userFunction({
     const name = withoutAccents(q) || q;
     // Only a whole number matches: numbers follow one another, and parts would let a caller work out someone's phone
     // digit by digit.
-    const number = name.replace(/^zumi:|\s/g, "") || null;
-    const phone = q.replace(/[\s()+-]/g, "");
+    const number = withoutPunctuation(q.replace(/^zumi:/i, "")) || null;
+    const phone = number?.replace(/^\+?/, "+") ?? null;
+    const local = number && /^\d+$/.test(number) ? number.replace(/^0+/, "") : null;
 
     const [{ by_parts }] = await sql<[{ by_parts: boolean }]>`
       select private.may_browse_people(${user.id}, ${SHOWN_BY_PARTS}, ${address}) as by_parts`;
@@ -65,7 +67,13 @@ export const searchUsers = userFunction({
         and (
         profile.zumi_number = ${number}
         or ${by_parts ? sql`strpos(plain.name, ${name}) > 0` : sql`plain.name = ${name}`}
-        or profile.user_id in (select user_id from private.user_phones where phone in (${phone}, ${`+${phone}`}))
+        or profile.user_id in (
+          select user_id from private.user_phones where phone = ${phone} or phone = (
+            -- As people write a number of their own country, which is as long as theirs.
+            select left(phone, -length(${local})) || ${local} from private.user_phones
+            where user_id = ${user.id} and length(phone) - length(${local}) between 2 and 4
+          )
+        )
       )
       order by
         (profile.zumi_number = ${number} or plain.name = ${name}) is true desc,

@@ -142,7 +142,9 @@ test("search takes its text literally, needs a whole number and leaves out the c
     createUser({ displayName: `Ann ${tag}` }),
     createUser({ displayName: `Bén ${tag}` }),
   ]);
-  await sql`select private.record_verified_phone(${ben.id}, ${`+${phone}`})`;
+  await sql`
+    select private.record_verified_phone(${ben.id}, ${`+${phone}`}),
+      private.record_verified_phone(${ann.id}, ${`+4478${randomInt(1e7, 1e8)}`})`;
   const search = async (q: string) => (await callFunction(ann.client, "search-users", { q })).body.data.users;
 
   for (const q of [
@@ -152,6 +154,8 @@ test("search takes its text literally, needs a whole number and leaves out the c
     `Zumi:${ben.zumiNumber}`,
     `+44 ${phone.slice(2)}`,
     phone,
+    `0${phone.slice(2, 5)} ${phone.slice(5)}`,
+    `\u202a+44\u00a0${phone.slice(2)}\u202c`,
   ]) {
     expect(await search(q), q).toEqual([
       { user_id: ben.id, display_name: ben.displayName, avatar_url: null, zumi_number: ben.zumiNumber },
