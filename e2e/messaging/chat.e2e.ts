@@ -16,7 +16,7 @@ import { test } from "../fixtures/test.ts";
 const PIXEL =
   "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
 const PHOTO = { name: "my photo (1).png", mimeType: "image/png", buffer: Buffer.from(PIXEL, "base64") };
-const NOTES = { name: "行程.txt", mimeType: "text/plain", buffer: Buffer.from("Meet at nine") };
+const NOTES = { name: "行程.csv", mimeType: "text/csv", buffer: Buffer.from("Meet at nine") };
 
 async function pick(page: Page, action: string, file: typeof PHOTO) {
   const [chooser] = await Promise.all([page.waitForEvent("filechooser"), attach(page, action)]);
@@ -57,7 +57,9 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
   for (const page of [annPage, benPage]) {
     await expect(history(page).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
     const address = await history(page).getByRole("link", { name: NOTES.name }).getAttribute("href");
-    expect(await (await page.request.get(String(address))).text()).toBe("Meet at nine");
+    const file = await page.request.get(String(address));
+    expect(await file.text()).toBe("Meet at nine");
+    expect(file.headers()["content-disposition"]).toContain(encodeURIComponent(NOTES.name));
     await expect(message(page, /Lunch at noon|好的/)).toHaveText(["Lunch at noon?", "好的"]);
   }
 });
@@ -413,7 +415,7 @@ test("Favorite copies the newest message that stays on the screen, and admits a 
   const user = await createUser();
   const id = await createMyAIChat(user);
   await addMessage(id, user, "Worth keeping");
-  await addMessage(id, user, "🔥secret", { content_type: "ai" });
+  await addMessage(id, user, "secret", { content_type: "ai", burn: true });
   await addMessage(id, user, "{}", { content_type: "flow_state" });
   await addMessage(id, user, "Put off", {
     content_type: "email_notification",

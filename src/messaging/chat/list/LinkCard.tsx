@@ -13,13 +13,25 @@ type LinkForm = Extract<TextForm, { form: "file" | "location" }>;
 const mapAddress = ({ latitude, longitude }: { latitude: number; longitude: number }) =>
   `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}#map=16/${latitude}/${longitude}`;
 
+/** A browser shows these in a window of their own, and saves all others. */
+const SHOWN = /\.(pdf|txt|jpe?g|png|gif|webp|avif|hei[cf]|mp4|m4v|mov|webm|mp3|m4a|aac|wav|og[gv]|opus)$/i;
+
+/** Of a Chinese name, a stored file's own address keeps nothing but the ending. */
+function savedAs(name: string, url: string): string {
+  const address = new URL(url);
+  if (!SHOWN.test(name)) address.searchParams.set("download", name);
+  return address.href;
+}
+
 function linkOf(form: LinkForm) {
   if (form.form === "location")
     return { icon: MapPin, name: texts.location, href: mapAddress(form), action: texts.openMap };
   // Anyone can type this form, so a file from elsewhere says where it leads.
-  const elsewhere = ownMedia(form.url) ? undefined : webAddress(form.url)?.host;
+  const own = ownMedia(form.url);
+  const elsewhere = own ? undefined : webAddress(form.url)?.host;
   const action = elsewhere ? untranslated(elsewhere) : texts.openFile;
-  return { icon: FileText, name: untranslated(form.name), href: form.url, action };
+  const href = own ? savedAs(form.name, own) : form.url;
+  return { icon: FileText, name: untranslated(form.name), href, action };
 }
 
 /** A sent file, or a place on the map. */
