@@ -102,6 +102,12 @@ create trigger guard_alert_mark before update of metadata on public.chat_message
   )
   execute function private.refuse_write('Only the platform marks alerts, and changes them');
 
+-- Whoever begins a text with a flame has it burn. Flames alone are a reaction, and what My AI writes may well begin with
+-- one. The client knows the mark too (src/core/chat/conventions.ts).
+create function private.has_burn_mark(message public.chat_messages) returns boolean
+language sql immutable return coalesce(message.content ~ '^🔥(?!🔥*\s*$)', false)
+  and message.content_type not in ('ai', 'ai_text');
+
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).
 create function private.message_preview(message public.chat_messages) returns text
@@ -112,7 +118,7 @@ language sql immutable set search_path = '' as $$
     -- Money never burns.
     when message.content_type = 'text' and message.content ~ '^(🔥)?🧧RP::' then '🧧 Red packet'
     when message.content_type = 'text' and message.content ~ '^(🔥)?💸XF::' then '💸 Transfer'
-    when message.burn or message.content like '🔥%' and not is_notice then '🔥 Burn after reading'
+    when message.burn or private.has_burn_mark(message) and not is_notice then '🔥 Burn after reading'
     when message.content_type = 'image' then '📷 Photo'
     when message.content_type = 'video' then '🎬 Video'
     when message.content_type in ('voice', 'audio') then '🎤 Audio'

@@ -31,7 +31,7 @@ $$;
 
 grant execute on function public.shown_title(public.chat_conversations) to authenticated;
 
-grant execute on function private.message_preview to authenticated;
+grant execute on function private.message_preview, private.has_burn_mark to authenticated;
 
 -- The caller's chats as the messages list shows them, in one read however many there are.
 create view public.chat_list with (security_invoker) as

@@ -24,7 +24,7 @@ create policy "Nobody reads a burn message twice" on public.chat_messages
 -- Money never burns, and a notice quotes what an outsider wrote.
 create function private.burns(p_message public.chat_messages) returns boolean
 language sql immutable set search_path = '' as $$
-  select (p_message.burn or coalesce(p_message.content, '') like '🔥%')
+  select (p_message.burn or private.has_burn_mark(p_message))
     and coalesce(p_message.content, '') !~ '^(🔥)?(🧧RP|💸XF)::'
     and p_message.content_type in ('text', 'image', 'video', 'ai', 'ai_text')
 $$;

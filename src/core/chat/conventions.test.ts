@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readTextForm, textForms } from "./conventions";
+import { isBurnMessage, readTextForm, textForms } from "./conventions";
 
 test.each([
   ["🔥secret", { form: "plain", text: "secret" }],
@@ -9,7 +9,16 @@ test.each([
   [textForms.contact("10000000001").zh, { form: "contact", zumiNumber: "10000000001" }],
   [textForms.file("a b.pdf", "https://x.test/a"), { form: "file", name: "a b.pdf", url: "https://x.test/a" }],
   ["📎 a.pdf\njavascript:alert(1)", { form: "plain", text: "📎 a.pdf\njavascript:alert(1)" }],
+  ["🔥🔥", { form: "plain", text: "🔥🔥" }],
   ["📍 at the station", { form: "plain", text: "📍 at the station" }],
 ])("reads %j", (text, form) => {
   expect(readTextForm(text)).toEqual(form);
+});
+
+test.each([
+  ["text", "🔥 4711", true],
+  ["text", "🔥🔥🔥", false],
+  ["ai", "🔥 New in our shop", false],
+])("of kind %s, %j burns: %s", (content_type, content, burns) => {
+  expect(isBurnMessage({ burn: false, content, content_type })).toBe(burns);
 });

@@ -3,15 +3,19 @@
 export const RED_PACKET_PREFIX = "🧧RP::";
 export const TRANSFER_PREFIX = "💸XF::";
 export const BURN_TTL_SECONDS = 5;
-const BURN_MARK = "🔥";
+/** Flames alone are a reaction. The backend knows the mark by `private.has_burn_mark`. */
+const BURN_MARK = /^🔥(?!🔥*\s*$)/u;
 
-export function isBurnMessage({ burn, content }: { burn: boolean; content: string | null }): boolean {
-  return burn || (content?.startsWith(BURN_MARK) ?? false);
+type Burnable = { burn: boolean; content: string | null; content_type?: string };
+
+/** What My AI writes may well begin with a flame, and is kept. */
+export function isBurnMessage({ burn, content, content_type }: Burnable): boolean {
+  return burn || (!content_type?.startsWith("ai") && BURN_MARK.test(content ?? ""));
 }
 
 /** The text as it is shown and translated. */
 export function withoutBurnMark(text: string): string {
-  return text.startsWith(BURN_MARK) ? text.slice(BURN_MARK.length) : text;
+  return text.replace(BURN_MARK, "");
 }
 
 export type TextForm =

@@ -31,10 +31,11 @@ async function recentTurns(
 ): Promise<Turn[]> {
   const turns = await sql<Turn[]>`
     select case content_type when 'text' then 'user' else 'assistant' end as role, content
-    from public.chat_messages
+    from public.chat_messages as message
     where conversation_id = ${conversationId} and created_at > ${clearedAt ?? new Date(0)}
       and content_type in ('text', 'ai', 'ai_text') and content <> ''
-      and deleted_at is null and not burn and content not like '🔥%' and metadata -> 'is_notice' is null
+      and deleted_at is null and not burn and not private.has_burn_mark(message)
+      and metadata -> 'is_notice' is null
       and (content_type <> 'text' or created_at < coalesce(
         (select created_at from public.chat_messages where id = ${messageId ?? null} and conversation_id = ${conversationId}),
         'infinity'))

@@ -47,9 +47,17 @@ test("a burn message outlasts its sender's look, and each person reads it once, 
 test("only a burn message burns, and one that nobody opens within a week", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const chat = await createDirectChat(ann, ben);
-  expect(await open(ben, await addMessage(chat, ann, "plain"))).toBe(false);
+  const lasting = [
+    await addMessage(chat, ann, "🔥🔥"),
+    await addMessage(chat, ann, "🔥 New in our shop", { content_type: "ai" }),
+  ];
+  for (const id of lasting) expect(await open(ben, id)).toBe(false);
   await addMessage(chat, ann, "secret", { burn: true });
   await sql`update chat_messages set created_at = created_at - interval '8 days' where conversation_id = ${chat}`;
   await runJob("end-burn-messages");
-  expect((await storedMessages(chat)).map(({ deleted_at }) => deleted_at !== null)).toEqual([false, true]);
+  expect((await storedMessages(chat)).map(({ deleted_at }) => deleted_at !== null)).toEqual([
+    false,
+    false,
+    true,
+  ]);
 });

@@ -104,6 +104,7 @@ test("only the sender changes a message, and only in the allowed ways", async ()
 test.each([
   ["text", "two\n lines", "two lines"],
   ["text", "🔥secret", "🔥 Burn after reading"],
+  ["text", "🔥🔥", "“🔥🔥”"],
   ["ai", 'Done.\n{"intent":\n"x"}', "Done."],
   ["text", "📎 plan.pdf\nhttps://files.test/plan.pdf", "📎 plan.pdf"],
   ["intent", '{"intent":"x"}', "✨ Card from My AI"],

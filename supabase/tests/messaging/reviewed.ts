@@ -18,6 +18,7 @@ export default {
     "public.shown_title": "user",
     // Looks only at the row that it is given.
     "private.message_preview": "user",
+    "private.has_burn_mark": "user",
   },
   // The caller's own rows.
   ownerRightsViews: ["my_memberships"],

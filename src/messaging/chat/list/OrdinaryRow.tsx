@@ -47,7 +47,9 @@ const isMadeClip = ({ content_type, metadata }: ChatMessage) =>
 /** Takes back most of the list's gap. */
 const CLOSE = "-mt-2";
 
-function bodyOf({ content }: ChatMessage): string {
+function bodyOf(message: ChatMessage): string {
+  const { content } = message;
+  if (isAssistantMessage(message)) return content ?? "";
   const text = withoutBurnMark(content ?? "");
   return text === content ? text : text.trim();
 }

@@ -41,8 +41,8 @@ async function recentHistory(
       join chat_members as member using (conversation_id)
     where conversation_id = ${chat_id} and member.user_id = ${user_id}
       and message.created_at > coalesce(greatest(last_clear_at, private.held_since(${user_id})), '-infinity')
-      and content_type in ('text', 'ai') and content <> '' and deleted_at is null and not burn and content not like '🔥%'
-      and metadata -> 'is_notice' is null
+      and content_type in ('text', 'ai') and content <> '' and deleted_at is null
+      and not burn and not private.has_burn_mark(message) and metadata -> 'is_notice' is null
     order by message.created_at desc limit ${HISTORY_ROWS}`;
   return rows.toReversed().map(({ content_type, content }) => ({
     role: content_type === "ai" ? "assistant" : "user",
