@@ -38,7 +38,12 @@ test("a phone's contacts are matched, and “All added” waits until all are", 
     { name: { given: "Dad" }, phones: [{ number: dadsPhone }] },
   ];
   const page = await newPage({ user });
-  await runAsPhoneApp(page, { answers: { "Contacts.getContacts": { contacts } } });
+  await runAsPhoneApp(page, {
+    answers: {
+      "Contacts.requestPermissions": { contacts: "limited" },
+      "Contacts.getContacts": { contacts },
+    },
+  });
   await page.goto("/home/contacts-match");
   await press(page, "Match contacts");
   await expect(page.getByText(/^(Mum|Dad)$/)).toHaveCount(2);

@@ -5,9 +5,12 @@ export type PermissionState = "granted" | "denied" | "unavailable";
 
 const LOCATION_TIMEOUT_MS = 5000;
 
+/** "limited" is an iPhone's answer when its user lets the app see only some contacts. */
+const GIVEN = ["granted", "limited"];
+
 async function askPlugin(request: () => Promise<string>): Promise<PermissionState> {
   try {
-    return (await request()) === "granted" ? "granted" : "denied";
+    return GIVEN.includes(await request()) ? "granted" : "denied";
   } catch {
     return "unavailable";
   }
