@@ -10,9 +10,13 @@ import { writtenText } from "../timeline/deviceCopy";
 /** For so long, a text that was not translated is not asked for again, unless the network was away meanwhile. */
 const REST_MS = 60_000;
 
-/** A translation would break the ids and addresses that the other forms carry. */
+const ADDRESS = /https?:\/\/\S+/gi;
+
+/** A translation could break a link, and the ids and addresses that the other forms carry. */
 const isTranslatable = ({ content_type, content }: ChatMessage) =>
-  content_type === "text" && Boolean(content?.trim()) && readTextForm(content ?? "").form === "plain";
+  content_type === "text" &&
+  /\S/.test(content?.replace(ADDRESS, "") ?? "") &&
+  readTextForm(content ?? "").form === "plain";
 
 /** A text that its reader could not even spell out. A Chinese one may well hold Latin letters. */
 const UNREADABLE = { en: /[^\P{L}\p{Script=Latin}]/u, zh: /^(?!.*\p{Script=Han}).*\p{L}/su };
