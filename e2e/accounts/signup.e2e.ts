@@ -202,7 +202,8 @@ test("who closes that step without a password gets a link for one, and who had a
   await page.goto("/register");
   await signUpAs(member.email);
   await press(page, "Sign in");
-  await signIn(page, member.email, member.password);
+  // As a Chinese keyboard writes it.
+  await signIn(page, member.email.replace("@", "＠").replace(".", "。"), member.password);
   await expect(page).toHaveURL("/home");
 });
 

@@ -3,6 +3,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { toast } from "@/ui/overlays/lazyToast";
+import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { isSyntheticEmail } from "../identifier/syntheticEmail";
@@ -47,16 +48,17 @@ export function useSignIn(
     }
   }
 
-  const withPassword = (identifier: string, password: string) =>
+  const withPassword = (typed: string, password: string) =>
     runPassword(async () => {
+      const identifier = plainIdentifier(typed);
       // Whoever signed up with a code has no password.
       const offerCode = {
         duration: OFFER_MS,
         action: identifier.includes("@")
-          ? { label: t(texts.mailCode), onClick: () => mailCode(identifier.trim()) }
+          ? { label: t(texts.mailCode), onClick: () => mailCode(identifier) }
           : { label: t(texts.textCode), onClick: () => onTextWanted(identifier) },
       };
-      if (!identifier.trim()) return toast.error(t(texts.incomplete));
+      if (!identifier) return toast.error(t(texts.incomplete));
       if (!password) return toast.error(t(texts.incomplete), offerCode);
       const { data: account, error: failure } = await resolveAccount(identifier, password);
       if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });

@@ -1,4 +1,4 @@
-import { withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
+import { plainIdentifier, withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 
@@ -17,7 +17,7 @@ type Lookup = Pick<Context, "sql" | "settings">;
 
 /** The e-mail address that was typed, as the sign-in service stores it; null for a number. */
 export function addressIn(identifier: string) {
-  const text = identifier.normalize("NFKC").trim().toLowerCase();
+  const text = plainIdentifier(identifier).toLowerCase();
   return text.includes("@") ? text : null;
 }
 

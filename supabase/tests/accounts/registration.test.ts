@@ -263,6 +263,7 @@ describe("resolve-login-identifier", () => {
       `+61 (${national})`,
       `0${national}`,
       `0061 ${national}`,
+      `+61 (0)${national}`,
       // As a phone book copies it.
       `\u202a+61 ${national}\u202c`,
     ]) {

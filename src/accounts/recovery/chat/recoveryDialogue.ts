@@ -3,6 +3,7 @@ import { observable } from "@/core/async/observable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, readsChinese, type Text } from "@/core/language/text";
 import { settings } from "@/core/settings";
+import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { resolveAccount } from "../../identifier/api";
 import { rememberReturnPath } from "../../verification/returnPath";
 import { type Quiz, requestQuiz, resetWithToken, sendResetLinkFor, submitAnswers } from "../api";
@@ -53,7 +54,8 @@ export function createRecoveryDialogue() {
     }
   }
 
-  async function identify(identifier: string) {
+  async function identify(typed: string) {
+    const identifier = plainIdentifier(typed);
     const { data: account, error } = await resolveAccount(identifier);
     if (error) say(aiLines.lookupFailed(explainFailure(error)));
     else if (!account?.exists) say(aiLines.notFound, { name: "not_found" });

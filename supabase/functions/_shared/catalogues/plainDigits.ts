@@ -14,10 +14,15 @@ export const plainDigits = (text: string) =>
 export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
 /**
- * "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. A Zumi number may begin
- * with two zeros too, and has only eleven digits.
+ * "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. Cards and signatures have
+ * the zero that is dialled at home, "+61 (0)400 000 000", with which no number of these countries begins. A Zumi number may
+ * begin with two zeros too, and has only eleven digits.
  */
 export const withoutPunctuation = (number: string) =>
   plainDigits(number)
     .replace(/[\s().\p{Pd}\p{Cf}]/gu, "")
-    .replace(/^00(?=[1-9]\d{9})/, "+");
+    .replace(/^00(?=[1-9]\d{9})/, "+")
+    .replace(/^\+(1|44|61|65|81|82|86|852)0+/, "+$1");
+
+/** Who is named at a sign-in. A Chinese keyboard writes an address as "alice＠example。com". */
+export const plainIdentifier = (typed: string) => typed.normalize("NFKC").replaceAll("。", ".").trim();

@@ -1,17 +1,15 @@
 import { z } from "zod";
+import { withoutPunctuation } from "../../_shared/catalogues/plainDigits.ts";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { isTestMode } from "./testMode.ts";
 
-/** People type the zero that they dial at home. No number of these countries begins with one. */
-const withoutTrunkZero = (phone: string) => phone.replace(/^\+(1|44|61|65|81|82|86|852)0+/, "+$1");
-
 const phoneNumber = z
   .string()
   .regex(/^\+\d{7,20}$/, "Not a phone number with its dial code")
-  .transform(withoutTrunkZero);
+  .transform(withoutPunctuation);
 
 const hashCode = (userId: string, phone: string, code: string) => digest(`${userId}:${phone}:${code}`);
 
