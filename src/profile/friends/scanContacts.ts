@@ -1,4 +1,4 @@
-import { fullNumberOf, PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
+import { fullNumberOf, homeOf } from "@/accounts/identity/phone/dialCodes";
 import { readContactNumbers } from "@/platform/native/contacts";
 import { sha256Hex } from "@/platform/text/hex";
 import { digitsOf, withoutPunctuation } from "../../../supabase/functions/_shared/catalogues/plainDigits";
@@ -22,8 +22,7 @@ function readingsOf(number: string, dialCode: string | undefined): Set<string> {
  * Only hashes leave the device.
  */
 export async function scanContacts(userId: string | null): Promise<Person[] | null> {
-  const ownPhone = userId && (await readOwnPhone(userId));
-  const dialCode = PHONE_DIAL_CODES.find(({ code }) => ownPhone?.startsWith(code))?.code;
+  const dialCode = homeOf(userId && (await readOwnPhone(userId)))?.code;
   const nameOfHash = new Map<string, string>();
   for (const { name, number } of await readContactNumbers()) {
     for (const digits of readingsOf(number, dialCode)) {

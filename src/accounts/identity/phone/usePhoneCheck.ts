@@ -9,7 +9,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { digitsOf } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
-import { fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
+import { countryOf, fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
 import { phoneRefusals, textRule, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;
@@ -44,7 +44,8 @@ export function usePhoneCheck() {
   const verifying = useMutation({
     async mutationFn() {
       await unwrap(verifyPhoneCode(fullNumber, code));
-      const country = PHONE_DIAL_CODES.find((entry) => entry.code === dialCode)?.iso;
+      // A number that was pasted whole may be of another country than the chosen one.
+      const country = countryOf(fullNumber)?.iso;
       const userId = await currentUserId();
       // The phone is bound whether or not this write succeeds.
       if (country && userId) await saveCountry(userId, country);
