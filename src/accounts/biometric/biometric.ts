@@ -1,6 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import type { Credential } from "@/core/auth/biometricCredential";
 import { currentSession } from "@/core/auth/session";
+import { settings } from "@/core/settings";
 import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
 import { isNative } from "@/platform/native/bridge";
 import { signInWithPassword } from "../login/api";
@@ -43,10 +44,11 @@ const findSignIn = async (userId: string) =>
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
-  email: string,
-  userId: string,
+  { id: userId, email: address, phone }: Pick<User, "id" | "email" | "phone">,
   signIn?: SignInToRemember,
 ): Promise<boolean> {
+  // An account that was opened by text has no address, and its user knows it by the number.
+  const email = address || `${phone || userId}@${settings.phoneEmailDomain}`;
   const native = isNative();
   try {
     const credential = native ? await enrolOnPhone(userId) : await createCredential(email, userId);

@@ -3,7 +3,6 @@ import { Fingerprint } from "lucide-react";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
-import { settings } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Alert } from "@/ui/content/Alert";
@@ -54,8 +53,7 @@ function Binding() {
   const { user } = useAuth();
   const binding = useMutation({
     async mutationFn() {
-      const bound =
-        user && (await bindBiometric(user.email || `${user.id}@${settings.phoneEmailDomain}`, user.id));
+      const bound = user && (await bindBiometric(user));
       if (!bound) throw new Error("Nothing was bound");
     },
     onSuccess: () => toast.success(t(biometricTexts.boundToast)),

@@ -67,8 +67,7 @@ export function createBiometricSignup() {
     if (account.status !== "opened") return account;
 
     const { session, password } = account;
-    if (await bindBiometric(loginEmail, session.user.id, { loginEmail, password }))
-      return { status: "bound" };
+    if (await bindBiometric(session.user, { loginEmail, password })) return { status: "bound" };
     unboundPasswords.set(loginEmail, password);
     await signOutKeepingInvite();
     return { status: "not_bound" };

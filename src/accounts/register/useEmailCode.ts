@@ -59,7 +59,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
     sessionStore.remove(PENDING_BIND_KEY);
     show("webauthn_pending");
     if (!user) console.warn("[accounts/register] the passkey was not bound");
-    if (user && (await bindBiometric(user.email ?? email, user.id))) toast.success(t(texts.code.bound));
+    if (user && (await bindBiometric(user))) toast.success(t(texts.code.bound));
     else toast(t(texts.code.bindLater));
   }
 

@@ -36,7 +36,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
   const signupMethod = SIGNUP_METHODS.get(signupMethodOf(user));
 
   const bind = useMutation({
-    mutationFn: () => bindBiometric(user.email ?? "", user.id),
+    mutationFn: () => bindBiometric(user),
     onSuccess(done) {
       if (!done) return toast.error(t(texts.bindFailed));
       toast.success(t(texts.bindDone));

@@ -14,8 +14,8 @@ export function BiometricRow() {
   const t = useText(textRule);
   const { user } = useAuth();
 
-  async function bind({ email = "", id }: User) {
-    if (await bindBiometric(email, id)) toast.success(t(texts.biometricOn));
+  async function bind(user: User) {
+    if (await bindBiometric(user)) toast.success(t(texts.biometricOn));
     else toast.error(t(texts.bindFailed));
   }
 

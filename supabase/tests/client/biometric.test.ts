@@ -1,6 +1,6 @@
 import "./device.ts";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { isBiometricLoginEnabled, keepBoundAccounts } from "@/accounts/biometric/availability";
+import { boundAccounts, isBiometricLoginEnabled, keepBoundAccounts } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { learnPassword } from "@/accounts/biometric/deviceBinding";
 import { whoseSignIn } from "@/accounts/biometric/whose";
@@ -26,7 +26,7 @@ vi.mock("@/accounts/biometric/webAuthn", () => ({
 
 async function signInAndBind() {
   const { email, id, password } = await signIn();
-  expect(await bindBiometric(email, id, { loginEmail: email, password })).toBe(true);
+  expect(await bindBiometric({ email, id }, { loginEmail: email, password })).toBe(true);
   return { userEmail: email, userId: id };
 }
 
@@ -39,14 +39,14 @@ test("an account without a password gets one that its device knows, also when it
   const { email, id } = await signIn();
   await sql`update auth.users set encrypted_password = null where id = ${id}`;
   for (const _binding of ["first", "after unbinding"]) {
-    expect(await bindBiometric(email, id)).toBe(true);
+    expect(await bindBiometric({ email, id })).toBe(true);
     await signOutLocal();
     expect(await signInWithBiometric()).toEqual({ userEmail: email, userId: id });
     expect(await unbindBiometric()).toBe(true);
   }
 
   await supabase.auth.updateUser({ password: "my-own-1" });
-  await bindBiometric(email, id);
+  await bindBiometric({ email, id });
   expect((await supabase.auth.signInWithPassword({ email, password: "my-own-1" })).error).toBeNull();
 });
 
@@ -54,12 +54,12 @@ test("a device that is bound long after the sign-in learns the password at the n
   const { email, id } = await signIn();
   await sql`update auth.users set encrypted_password = null where id = ${id}`;
   await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${id}`;
-  expect([await bindBiometric(email, id), secrets.size]).toEqual([true, 0]);
+  expect([await bindBiometric({ email, id }), secrets.size]).toEqual([true, 0]);
 
   await sql`
     update auth.users set email = ${`${id}@biometric.zumi.invalid`}, raw_user_meta_data = '{"password_set_by_user": false}'
     where id = ${id}`;
-  expect(await bindBiometric(email, id)).toBe(false);
+  expect(await bindBiometric({ email, id })).toBe(false);
 });
 
 test("devices that are bound at the same time all get the password that holds", async () => {
@@ -73,7 +73,7 @@ test("devices that are bound at the same time all get the password that holds", 
 
 test("each account on a device has a sign-in of its own, which asks whose it is", async () => {
   const ann = await signInAndBind();
-  await bindBiometric(ann.userEmail, ann.userId);
+  await bindBiometric({ email: ann.userEmail, id: ann.userId });
   const wei = await signInAndBind();
   for (const chosen of [ann, null, wei]) {
     await signOutLocal();
@@ -86,6 +86,12 @@ test("each account on a device has a sign-in of its own, which asks whose it is"
   expect(await unbindBiometric()).toBe(true);
   await signOutLocal();
   expect(await signInWithBiometric()).toEqual(ann);
+});
+
+test("an account that was opened by text is known on the device by its number", async () => {
+  const { id } = await signIn();
+  await bindBiometric({ email: "", id, phone: "61400000123" });
+  expect(boundAccounts()).toMatchObject([{ userEmail: "61400000123@phone.zumi.invalid" }]);
 });
 
 test("an account that was handed over offers a code to its address, and is then bound again", async () => {
@@ -123,9 +129,8 @@ test("a write that fails leaves the device bound as it was", async () => {
   onTestFinished(() => outage.mockRestore());
 
   expect(await unbindBiometric()).toBe(false);
-  expect(await bindBiometric(owner.userEmail, owner.userId, { loginEmail: "x@y.z", password: "other" })).toBe(
-    false,
-  );
+  const { userEmail: email, userId: id } = owner;
+  expect(await bindBiometric({ email, id }, { loginEmail: "x@y.z", password: "other" })).toBe(false);
   outage.mockRestore();
   await signOutLocal();
   expect(await unbindBiometric()).toBe(false);
