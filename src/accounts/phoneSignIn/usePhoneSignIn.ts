@@ -4,7 +4,8 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
-import { fullNumberOf } from "../identity/phone/dialCodes";
+import { fullNumberOf, lacksDialCode } from "../identity/phone/dialCodes";
+import { phoneTexts } from "../identity/phone/texts";
 import { registerAccount } from "../register/registerAccount";
 import { signInByCode, wasJustSent } from "../verification/api";
 import { sendPhoneCode } from "./api";
@@ -35,6 +36,7 @@ export function usePhoneSignIn(onDone: () => void, known?: string) {
 
   async function sendCode() {
     if (digitsOf(draft.phone).length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
+    if (lacksDialCode(fullNumber)) return toast.error(t(phoneTexts.whichCountry));
     const { error } = await sendPhoneCode(fullNumber, known === undefined);
     if (error && !wasJustSent(error))
       return toast.error(t(texts.sendFailed), { description: explainFailure(error, phoneSignInRefusals) });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fullNumberOf, homeOf } from "./dialCodes";
+import { fullNumberOf, homeOf, lacksDialCode } from "./dialCodes";
 
 test.each([
   ["as it is dialled at home", "0412 345 678"],
@@ -18,4 +18,20 @@ test.each([
   [null, "America/Mexico_City", undefined],
 ])("a user with the number %s, whose device is in %s, is at home in %s", (phone, timeZone, country) => {
   expect(homeOf(phone, timeZone)?.iso).toBe(country);
+});
+
+test.each([
+  ["Chinese", "138 0013 8000", "+86 138 0013 8000"],
+  ["American", "(415) 555-2671", "+1 415 555 2671"],
+  ["British", "07700 900123", "+44 7700 900123"],
+  ["Japanese", "090-1234-5678", "+81 90 1234 5678"],
+  ["Singaporean", "8123 4567", "+65 8123 4567"],
+  ["Spanish", "612 345 678", "+34 612 345 678"],
+])("a %s number is not texted in Australia because its user overlooked the dial code", (_, atHome, whole) => {
+  expect(lacksDialCode(fullNumberOf("+61", atHome))).toBe(true);
+  expect(lacksDialCode(fullNumberOf("+61", whole))).toBe(false);
+});
+
+test.each(["0412 345 678", "412345678", "+61 (0)412 345 678"])("%s is a number in Australia", (typed) => {
+  expect(lacksDialCode(fullNumberOf("+61", typed))).toBe(false);
 });

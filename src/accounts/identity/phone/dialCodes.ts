@@ -44,3 +44,9 @@ export function fullNumberOf(dialCode: string, typed: string): string {
   const digits = digitsOf(number);
   return /^\D*\+/.test(number) ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
 }
+
+/**
+ * Whether the dial code was overlooked. It is Australia's until another is chosen, and a text to any but that country's
+ * mobile numbers reaches nobody.
+ */
+export const lacksDialCode = (fullNumber: string) => /^\+61(?!0?[45]\d{8}$)/.test(fullNumber);

@@ -9,6 +9,10 @@ export const phoneTexts = {
   number: { en: "Phone number", zh: "手机号" },
   send: { en: "Send code", zh: "发送验证码" },
   invalidNumber: { en: "Enter a valid phone number", zh: "请输入有效手机号" },
+  whichCountry: {
+    en: "That is not an Australian mobile number (+61). Choose your country, or type the number with its + code.",
+    zh: "这不是澳大利亚（+61）的手机号。请选择你的国家区号，或连同 + 区号一起输入。",
+  },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   sent: { en: "Code sent", zh: "验证码已发送" },
   sentTo: (phone: string) => ({ en: `Code sent to ${phone}`, zh: `验证码已发送至 ${phone}` }),

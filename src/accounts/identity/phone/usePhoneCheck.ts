@@ -9,7 +9,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { digitsOf } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
-import { countryOf, fullNumberOf, PHONE_DIAL_CODES } from "./dialCodes";
+import { countryOf, fullNumberOf, lacksDialCode, PHONE_DIAL_CODES } from "./dialCodes";
 import { phoneRefusals, textRule, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;
@@ -70,6 +70,7 @@ export function usePhoneCheck() {
     busy: sending.isPending || verifying.isPending,
     send() {
       if (digitsOf(number).length < MIN_PHONE_DIGITS) toast.error(t(texts.invalidNumber));
+      else if (lacksDialCode(fullNumber)) toast.error(t(texts.whichCountry));
       else sending.mutate();
     },
     verify() {
