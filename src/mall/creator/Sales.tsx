@@ -33,11 +33,12 @@ export function Sales({ sales = [], totals = NOTHING_SOLD }: Partial<Pick<Creato
         <EmptyPast icon={ReceiptText} title={t(texts.none)} />
       ) : (
         <ListGroup>
-          {sales.map(({ id, created_at, total_quon }) => (
+          {sales.map(({ id, title, created_at, total_quon }) => (
             <ListRow
               key={id}
               className="text-sm tabular-nums"
-              title={formatDate(created_at, "dateTime")}
+              title={title ?? formatDate(created_at, "dateTime")}
+              description={title && formatDate(created_at, "dateTime")}
               value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
             />
           ))}

@@ -46,7 +46,7 @@ const listOwnProducts = (userId: string) =>
 function listSales(userId: string) {
   return supabase
     .from("mall_orders")
-    .select("id, total_quon, created_at, mall_merchants!inner(id)")
+    .select("id, title, total_quon, created_at, mall_merchants!inner(id)")
     .match({ ...ofCreator(userId), payment_status: "paid" })
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);
