@@ -7098,6 +7098,7 @@ export type Database = {
           host_zumi_number: string
           id: string
           max_audience: number
+          scheduled_at: string
           status: Database["public"]["Enums"]["act_session_status"]
           title: string
           vendor_room_id: string

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { signInPath } from "@/core/auth/signInPath";
 import { CallControl } from "@/core/callScreen/CallControl";
+import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { Button } from "@/ui/actions/Button";
@@ -20,7 +21,7 @@ import { GuestMeetingUpsellModal } from "./GuestMeetingUpsellModal";
 import { textRule, texts } from "./texts";
 
 interface GuestRoomProps {
-  session: Pick<ActivitySession, "id" | "title" | "status" | "vendor_room_id">;
+  session: Pick<ActivitySession, "id" | "title" | "status" | "scheduled_at" | "vendor_room_id">;
   nickname: string;
   onLeave: () => void;
 }
@@ -58,8 +59,12 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
       </ActivityStateCard>
     );
   }
+  const isLive = session.status === "live";
   return (
-    <ActivityStateCard title={t(session.status === "live" ? roomTexts.joining : texts.notStarted)}>
+    <ActivityStateCard
+      title={t(isLive ? roomTexts.joining : texts.notStarted)}
+      body={isLive ? undefined : formatDate(session.scheduled_at, "yearDayTime")}
+    >
       <Button variant="ghost" onClick={onLeave}>
         {t(roomTexts.cancel)}
       </Button>

@@ -2,6 +2,7 @@ import { Ban, Flag, MonitorSmartphone, Pause, PhoneCall, RotateCw, TriangleAlert
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { formatDate } from "@/core/format/dates";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
@@ -202,7 +203,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     return (
       <ActivityStateCard
         title={t(texts.notStarted)}
-        body={t(isOnAir ? texts.joinsOnAir : texts.joinsByItself)}
+        body={`${formatDate(session.scheduled_at, "yearDayTime")}\n${t(isOnAir ? texts.joinsOnAir : texts.joinsByItself)}`}
         onLeave={onLeave}
       >
         {leaveButton(texts.back)}
