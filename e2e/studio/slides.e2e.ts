@@ -1,5 +1,5 @@
 import { readFile, writeFile } from "node:fs/promises";
-import { expect, type Page } from "@playwright/test";
+import { expect, type FileChooser, type Page } from "@playwright/test";
 import { strFromU8, unzipSync } from "fflate";
 import { imageMeta } from "image-meta";
 import { sql } from "../../local-backend/testing/backend.ts";
@@ -12,7 +12,7 @@ import { test } from "../fixtures/test.ts";
 
 const PICTURE = "public/apple-touch-icon.png";
 
-async function choose(page: Page, open: () => Promise<void>, files: string[]) {
+async function choose(page: Page, open: () => Promise<void>, files: Parameters<FileChooser["setFiles"]>[0]) {
   const chooser = page.waitForEvent("filechooser");
   await open();
   await (await chooser).setFiles(files);
@@ -95,6 +95,27 @@ test("each template gives a real presentation, which is stored and can be listed
   expect(await sql`select distinct status from chat_tasks where user_id = ${user.id}`).toEqual([
     { status: "completed" },
   ]);
+});
+
+test("slides of a document that was sent to My AI before are made from it", async ({ open }) => {
+  const user = await createUser();
+  const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
+  const report = { name: "Report.txt", mimeType: "text/plain", buffer: Buffer.from(user.id) };
+  await choose(page, () => attach(page, "File"), [report]);
+  await expect(history(page).getByRole("link", { name: /Report\.txt/ })).toBeVisible();
+  await expect
+    .poll(() => sql`select from chat_messages where sender_id = ${user.id} and content like '📎 %'`)
+    .toHaveLength(1);
+
+  await send(page, "Turn this report into slides");
+  await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("content_source");
+  await press(page, "Generate");
+  await expect
+    .poll(
+      () => sql`
+        select from stand_ins.records where port = 'languageModel' and strpos(request::text, ${user.id}) > 0`,
+    )
+    .toHaveLength(1);
 });
 
 /** As a phone stores what it took upright: lying, with a note that it is to be turned. */

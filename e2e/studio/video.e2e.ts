@@ -8,7 +8,7 @@ import { clipsOrdered, createTask, download, giveVoice } from "../../local-backe
 import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
-import { history, message, send } from "../fixtures/chat.ts";
+import { attach, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -75,6 +75,24 @@ test("with two tabs open a video is greeted, made and announced once, made again
   await expect(page.getByText("🎬 Video task · Publishing")).toBeVisible();
   await expect(button(panel(page), "Publish")).toBeVisible();
   expect(await clipsOrdered(topic)).toHaveLength(2);
+});
+
+test("a video of a photo that was sent to My AI before starts from it", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  const chooser = page.waitForEvent("filechooser");
+  await attach(page, "Photos");
+  await (await chooser).setFiles("public/apple-touch-icon.png");
+  const sent = () =>
+    sql`select media_url as url from chat_messages where sender_id = ${user.id} and media_url <> ''`;
+  await expect.poll(sent).toHaveLength(1);
+
+  await send(page, "Make a video from this photo");
+  const [photo] = await sent();
+  await expect
+    .poll(async () => (await sql`select draft_data from chat_tasks where chat_id = ${chatId}`)[0]?.draft_data)
+    .toMatchObject({ user_materials: [{ type: "image", url: photo?.url }] });
 });
 
 test("no answer, button or reload loses a finished clip, which can still be published once its task is closed", async ({

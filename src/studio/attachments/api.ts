@@ -5,6 +5,8 @@ import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import { deleteRow } from "@/core/editing/deleteRow";
+import { type AttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
+import { type ChatTask, isTaskType } from "../tasks/chatTask";
 
 export type Attachment = Row<"task_attachments">;
 
@@ -34,6 +36,26 @@ export async function attach(row: Omit<NewRow<"task_attachments">, "order_index"
   );
   await reloadQueries(query.queryKey);
   return added.length > 0;
+}
+
+export type Upload = { url: string; kind: AttachmentKind; name?: string };
+
+/** Adds what was in the chat before the task. The image panel may have added the first of them already. */
+export async function attachUploads({ id, task_type }: ChatTask, uploads: Upload[]): Promise<void> {
+  const rows = uploads.map(({ url, kind, name }, order_index) => ({
+    task_id: id,
+    file_url: url,
+    file_type: kind,
+    role: (isTaskType(task_type) && defaultAttachmentRole(task_type, kind)) || "reference",
+    order_index,
+    metadata: { source: "auto_detected_dispatch", ...(name && { filename: name }) },
+  }));
+  await unwrap(
+    supabase
+      .from("task_attachments")
+      .upsert(rows, { onConflict: "task_id,file_url", ignoreDuplicates: true }),
+  );
+  await reloadQueries(attachmentsQuery(id).queryKey);
 }
 
 export function uploadAttachment(userId: string, taskId: string, file: File) {

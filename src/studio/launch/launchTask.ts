@@ -1,20 +1,19 @@
+import { toast } from "sonner";
 import { unwrap } from "@/core/backend/outcome";
 import { type InlineAction, postChatMessage } from "@/core/chat/messages";
-import { normalizeFullWidth } from "@/core/language/fullWidth";
 import { pickText } from "@/core/language/text";
-import { attachReferenceImages, completeTask, type TaskScope } from "../tasks/api";
-import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
+import { attachUploads, type Upload } from "../attachments/api";
+import { texts } from "../attachments/texts";
+import { completeTask, type TaskScope } from "../tasks/api";
+import { defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
 import { isBeingMade, isWorkDone, phaseOf } from "../tasks/phases";
 import type { TaskOperations } from "../tasks/taskMode";
 import { musicAskedFor } from "../video/api";
 import { isOpenToTopic } from "../video/videoDraft";
-import { readRecentUploads } from "./api";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
 import { completeFinishedDeck } from "./completeFinishedDeck";
-
-const SPEAKS_OF_UPLOADS =
-  /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
+import { mentionedUploads } from "./mentionedUploads";
 
 const mismatchActions = (task_type: TaskType, draft_data: TaskDraft): InlineAction[] => [
   {
@@ -28,18 +27,8 @@ const mismatchActions = (task_type: TaskType, draft_data: TaskDraft): InlineActi
   { id: "cancel", label_cn: "取消", label_en: "Cancel", action: "dismiss" },
 ];
 
-/** The user's recent uploads, newest first. They count only when the text speaks of them. */
-async function mentionedUploads(scope: TaskScope, text: string) {
-  if (!SPEAKS_OF_UPLOADS.test(normalizeFullWidth(text))) return [];
-  const { data, error } = await readRecentUploads(scope);
-  if (error) console.warn("[studio/launch] the uploads were not read:", error.message);
-  return (data ?? [])
-    .map((row) => ({
-      url: row.media_url || row.content || "",
-      kind: classifyAttachmentKind(row.content_type),
-    }))
-    .filter(({ url }) => /^https?:\/\//i.test(url));
-}
+/** As a video's draft lists what it is made from. */
+const materialOf = ({ kind: type, url }: Upload) => ({ type, url });
 
 interface Wish {
   type: TaskType;
@@ -77,8 +66,9 @@ export async function launchTask(
   // As "Make another" does.
   if (open?.task_type === type && isWorkDone(open)) await completeTask(open);
 
-  const uploads = await mentionedUploads(scope, text);
-  const unusable = uploads.find(({ kind }) => !defaultAttachmentRole(type, kind));
+  const uploads = await mentionedUploads(scope, type, text);
+  // A film is made from its story alone.
+  const unusable = uploads.find(({ kind }) => type === "microfilm" || !defaultAttachmentRole(type, kind));
   if (unusable) {
     await unwrap(
       postChatMessage({
@@ -92,16 +82,21 @@ export async function launchTask(
     return null;
   }
 
-  const references = type === "image" ? uploads.map(({ url }) => url) : [];
-  const [reference] = references;
+  // The video service starts from a picture, and from nothing else.
+  const used = type === "video" ? uploads.filter(({ kind }) => kind === "image") : uploads;
+  const reference = type === "image" && used[0]?.url;
   const draft_data = {
     ...said,
     ...musicAskedFor(said),
     ...(reference && { reference_image_url: reference }),
+    ...(type === "video" && used.length > 0 && { user_materials: used.map(materialOf) }),
   };
   const task = await tasks.enterTask({ task_type: type, source: "nl_direct", draft_data }, (left) =>
     suits(left, wish),
   );
-  if (reference && task) await attachReferenceImages(task.id, references);
+  if (task && used.length > 0) {
+    if (type === "image" || type === "ppt") await attachUploads(task, used);
+    if (type === "video" || type === "ppt") toast.success(pickText(texts.added(used.length)));
+  }
   return task;
 }

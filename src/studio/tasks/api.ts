@@ -121,21 +121,6 @@ export function listRecentTasks(userId: string) {
   );
 }
 
-/** The image panel may have added the first of them already. */
-export function attachReferenceImages(taskId: string, urls: string[]) {
-  return supabase.from("task_attachments").upsert(
-    urls.map((url, index) => ({
-      task_id: taskId,
-      file_url: url,
-      file_type: "image",
-      role: "reference",
-      order_index: index,
-      metadata: { source: "auto_detected_dispatch" },
-    })),
-    { onConflict: "task_id,file_url", ignoreDuplicates: true },
-  );
-}
-
 export const completed = ({ total_steps }: ChatTask): TaskPatch => ({
   status: "completed",
   current_step: total_steps,

@@ -129,7 +129,7 @@ export function createTaskMode(scope: TaskScope | null) {
       if (!active || !suits(active)) return create(scope, request);
       await takeUp(active);
       const { draft_data } = request;
-      if (draft_data?.topic && !draftText(active, "topic"))
+      if (draft_data?.user_materials || (draft_data?.topic && !draftText(active, "topic")))
         await operations.updateTaskState((latest) => ({ draft_data: { ...draftOf(latest), ...draft_data } }));
       return current.get();
     },

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { meantBy } from "./meantUploads";
+
+test.each([
+  ["ppt", "Make a presentation based on this PDF", ["documents"]],
+  ["ppt", "把我刚才发的报告做成PPT", ["documents"]],
+  ["ppt", "Make slides with these photos and my report", ["documents", "pictures"]],
+  ["ppt", "Make slides about bees", []],
+  ["video", "Make a video from this photo", ["pictures"]],
+  ["video", "Make a video with my dog's photo", ["pictures"]],
+  ["video", "用这张照片做个视频", ["pictures"]],
+  ["video", "Make a video based on Hamlet", []],
+  ["image", "Draw a watercolor of this photo", ["pictures"]],
+  ["image", "画一张图片，参考我上传的", ["pictures"]],
+  ["image", "Draw a picture of a cat", []],
+  ["image", "用油画风格画张图片", []],
+] as const)("a wish for a task of the type %s, '%s', means %j", (type, wish, kinds) => {
+  const { documents, pictures } = meantBy(wish, type);
+  expect([documents && "documents", pictures && "pictures"].filter(Boolean)).toEqual(kinds);
+});
