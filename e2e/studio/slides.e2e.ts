@@ -141,6 +141,10 @@ test("a photo that a phone took upright stands upright in the slides, and no lar
   await press(page, "Add file");
   await (await chooser).setFiles(await uprightPhoto(page));
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("product_image");
+  // The services that work from a picture may ignore the note, too.
+  const [stored] = await sql`select file_url from task_attachments where user_id = ${user.id}`;
+  const bytes = await (await fetch(stored?.file_url)).arrayBuffer();
+  expect(imageMeta(new Uint8Array(bytes))).toMatchObject({ width: 3000, height: 4000 });
   const file = await readFile(await (await startDeck(page, "Business Clean")).path());
   const photos = Object.entries(unzipSync(file)).filter(([name]) => /^ppt\/media\/.+\.jpe?g$/.test(name));
   expect(photos.map(([, photo]) => imageMeta(photo))).toEqual([

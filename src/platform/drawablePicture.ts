@@ -1,4 +1,5 @@
 import { bytesOf, textAt } from "./metadata/bytes";
+import { orientationOf } from "./metadata/orientation";
 
 /** How the pictures begin that every browser draws: JPEG, PNG, GIF, BMP, WebP and AVIF. */
 const DRAWN_EVERYWHERE = /^(?:\xff\xd8|\x89PNG|GIF8|BM|RIFF.{4}WEBP|.{4}ftypavi[fs])/s;
@@ -43,4 +44,16 @@ export async function drawablePicture(file: File): Promise<File | null> {
   const jpeg = await convertPicture(file, "image/jpeg");
   const name = file.name.replace(/(\.\w*)?$/, ".jpg");
   return jpeg && new File([jpeg], name, { type: jpeg.type, lastModified: file.lastModified });
+}
+
+/** A phone's photo, which lies on its side with a note how to turn it, as one that also stands for who ignores the note. */
+export async function uprightPicture(file: File): Promise<File> {
+  const start = await bytesOf(file.slice(0, 4096));
+  const exif = textAt(start, 0, start.length).indexOf("Exif\0\0");
+  if (textAt(start, 0, 2) !== "\xff\xd8" || exif < 0 || orientationOf(start.subarray(exif + 6)) === 1)
+    return file;
+  const upright = await convertPicture(file, "image/jpeg").catch(() => null);
+  return upright
+    ? new File([upright], file.name, { type: file.type, lastModified: file.lastModified })
+    : file;
 }

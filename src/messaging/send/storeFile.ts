@@ -1,5 +1,6 @@
 import { textForms } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
+import { uprightPicture } from "@/platform/drawablePicture";
 import { fileOf } from "./outgoingFiles";
 import { ownRow, type Posting, post } from "./sendContext";
 import { type Delivery, reportFailure } from "./sendText";
@@ -26,7 +27,9 @@ export async function describeFile(
 /** Uploads the file and stores its message. Both may be repeated. */
 export async function storeFile(send: Posting, message: ChatMessage, file: File): Promise<Delivery> {
   const isPicture = message.content_type === "image";
-  const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file, isPicture);
+  // What is sent to My AI may be worked from, by services that don't heed how a picture is to be turned.
+  const sent = isPicture && send.conv.kind === "my_ai" ? await uprightPicture(file) : file;
+  const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, sent, isPicture);
   // Its sender may have deleted it during the upload.
   if (!fileOf(message.id)) return "refused";
   if (error) return reportFailure(send, error);

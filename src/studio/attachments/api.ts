@@ -5,6 +5,7 @@ import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import { deleteRow } from "@/core/editing/deleteRow";
+import { uprightPicture } from "@/platform/drawablePicture";
 import { type AttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, isTaskType } from "../tasks/chatTask";
 
@@ -58,10 +59,14 @@ export async function attachUploads({ id, task_type }: ChatTask, uploads: Upload
   await reloadQueries(attachmentsQuery(id).queryKey);
 }
 
-export function uploadAttachment(userId: string, taskId: string, file: File) {
+export async function uploadAttachment(userId: string, taskId: string, file: File) {
   const extension = file.name.split(".").at(-1)?.toLowerCase().replace(/\W/g, "") || "bin";
   return unwrap(
-    uploadPublicFile("task-attachments", `${userId}/${taskId}/${crypto.randomUUID()}.${extension}`, file),
+    uploadPublicFile(
+      "task-attachments",
+      `${userId}/${taskId}/${crypto.randomUUID()}.${extension}`,
+      await uprightPicture(file),
+    ),
   );
 }
 
