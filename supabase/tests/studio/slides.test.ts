@@ -8,13 +8,20 @@ import { createUser, type TestUser } from "../../../local-backend/testing/users.
 import { replicateImageAdapters } from "../../functions/_shared/adapters/replicateImage.ts";
 import { generateImage } from "../../functions/studio/images/generatedImages.ts";
 
-async function attach(user: TestUser, task_id: string, role: string, content: string) {
+async function attach(
+  user: TestUser,
+  task_id: string,
+  role: string,
+  content: string,
+  metadata?: { filename: string },
+) {
   const bucket = user.client.storage.from("task-attachments");
   const path = `${user.id}/${task_id}/${role}`;
   await bucket.upload(path, content, { contentType: "text/plain" });
   const file_url = bucket.getPublicUrl(path).data.publicUrl;
-  const file_type = role === "data_source" ? "spreadsheet" : "image";
-  await user.client.from("task_attachments").insert({ task_id, file_url, role, file_type }).throwOnError();
+  const file_type = { data_source: "spreadsheet", content_source: "pdf" }[role] ?? "image";
+  const row = { task_id, file_url, role, file_type, ...(metadata && { metadata }) };
+  await user.client.from("task_attachments").insert(row).throwOnError();
   return file_url;
 }
 
@@ -71,7 +78,9 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   const task = await createTask(user, "ppt");
   const logo_url = await attach(user, task.taskId, "logo", "logo");
   const product = await attach(user, task.taskId, "product_image", "product");
-  await attach(user, task.taskId, "data_source", `sold,${user.id}`);
+  const pages = "Tea is a plant. ".repeat(1200);
+  await attach(user, task.taskId, "data_source", `${pages} sold,${user.id}`);
+  await attach(user, task.taskId, "content_source", "%PDF-1.7 locked", { filename: "Scan.pdf" });
   const deck = await startDeck(user, "Tea", task);
   const move = async (status: string) =>
     (await user.client.from("ppt_projects").update({ status }).eq("id", deck.id)).error?.message;
@@ -81,6 +90,10 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   await Promise.all([deck.start(), deck.start()]);
   await expect.poll(deck.row).toMatchObject({ status: "assembling", brand: { logo_url } });
   expect(await asked("languageModel", `sold,${user.id}`)).toHaveLength(1);
+  // Else the slides would look as if they came from it.
+  await expect
+    .poll(async () => (await storedMessages(task.chatId)).map(({ content }) => content))
+    .toContainEqual(expect.stringContaining('nothing from "Scan.pdf"'));
   const { data: slides } = await user.client.from("ppt_slides").select().order("slide_index").throwOnError();
   expect(slides.map(({ slide_type }) => slide_type)).toEqual([
     "title",

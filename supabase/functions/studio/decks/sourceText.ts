@@ -8,8 +8,9 @@ import type { Attachment } from "../images/generatedImages.ts";
 const MOST_FILES = 5;
 const MOST_FILE_BYTES = 20 * 1024 * 1024;
 const MOST_UNZIPPED_BYTES = 4 * 1024 * 1024;
-const MOST_PAGES = 12;
-const LONGEST_TEXT = 6000;
+const MOST_PAGES = 24;
+/** Of all files together, as they stand in the prompt, which takes little more. */
+const LONGEST_TEXT = 48_000;
 
 const decode = (bytes: Uint8Array | undefined) => new TextDecoder().decode(bytes);
 
@@ -30,6 +31,24 @@ function sheetText(sheet: string, sharedStrings: string) {
     .join("\n");
 }
 
+const WORD_BREAKS: Record<string, string> = { "/w:p": "\n", "w:br": "\n", "w:tab": "\t" };
+
+/**
+ * What a reader of the document sees. Beside it stand words that were deleted while changes are tracked, the codes of
+ * links and page numbers, and each text box once more for older versions.
+ */
+function wordText(document: string) {
+  const [start, ...rest] = document.split("<mc:Fallback>");
+  return [start, ...rest.map((part) => part.split("</mc:Fallback>", 2)[1])]
+    .join("")
+    .split("<")
+    .map((piece) => {
+      const [name = ""] = /^\/?[\w:]*/.exec(piece) ?? [];
+      return name === "w:t" || name === "m:t" ? withoutTags(`<${piece}`) : (WORD_BREAKS[name] ?? "");
+    })
+    .join("");
+}
+
 async function officeText(bytes: Uint8Array) {
   const { unzipSync } = await import("fflate");
   const [document, sheet, shared] = [
@@ -41,7 +60,7 @@ async function officeText(bytes: Uint8Array) {
   const parts = unzipSync(bytes, {
     filter: ({ name, originalSize }) => wanted.includes(name) && originalSize <= MOST_UNZIPPED_BYTES,
   });
-  if (parts[document]) return withoutTags(decode(parts[document]).replaceAll("</w:p>", "\n"));
+  if (parts[document]) return wordText(decode(parts[document]));
   return sheetText(decode(parts[sheet]), decode(parts[shared]));
 }
 
@@ -67,20 +86,26 @@ export async function textOfFile(bytes: Uint8Array): Promise<string> {
   return beginning.includes("\0") ? "" : beginning;
 }
 
-/** What the attachments say. One that cannot be read is left out. */
+/** The beginning of a text, no longer than that as JSON. */
+function clipJson(text: string, length: number) {
+  let clipped = clipText(text, length);
+  while (JSON.stringify(clipped).length > length) clipped = clipText(clipped, 0.9 * clipped.length);
+  return clipped;
+}
+
+/** What the attachments say, and the names of those in which nothing can be read, such as a scan. */
 export async function readSources(context: Pick<Context, "url" | "settings">, attachments: Attachment[]) {
-  const documents = attachments.filter(({ file_type }) =>
-    ["pdf", "doc", "spreadsheet", "text"].includes(file_type),
-  );
+  const documents = attachments
+    .filter(({ file_type }) => ["pdf", "doc", "spreadsheet", "text"].includes(file_type))
+    .slice(0, MOST_FILES);
   const sources: { role: string; text: string }[] = [];
-  for (const { file_url, role } of documents.slice(0, MOST_FILES)) {
-    try {
-      const file = await fetchMedia(file_url, context, MOST_FILE_BYTES);
-      const text = (await textOfFile(new Uint8Array(await file.arrayBuffer()))).trim();
-      if (text) sources.push({ role, text: clipText(text, LONGEST_TEXT) });
-    } catch (error) {
-      console.warn("[studio/decks] an attachment was not read:", error);
-    }
+  const unread: string[] = [];
+  for (const { file_url, role, name } of documents) {
+    const text = await fetchMedia(file_url, context, MOST_FILE_BYTES)
+      .then(async (file) => (await textOfFile(new Uint8Array(await file.arrayBuffer()))).trim())
+      .catch((error) => console.warn("[studio/decks] an attachment was not read:", error));
+    if (text) sources.push({ role, text: clipJson(text, Math.floor(LONGEST_TEXT / documents.length)) });
+    else unread.push(clipText(name ?? "", 100));
   }
-  return sources;
+  return { sources, unread };
 }
