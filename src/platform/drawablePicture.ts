@@ -57,3 +57,26 @@ export async function uprightPicture(file: File): Promise<File> {
     ? new File([upright], file.name, { type: file.type, lastModified: file.lastModified })
     : file;
 }
+
+/** The longer side of a drawing that becomes a picture: enough for a slide. */
+const DRAWN_PIXELS = 2000;
+
+/** An SVG, which no storage of pictures takes, as a PNG. Any other file comes back as it is. */
+export async function svgAsPng(file: File): Promise<File> {
+  if (file.type !== "image/svg+xml") return file;
+  const drawing = new Image();
+  drawing.src = URL.createObjectURL(file);
+  try {
+    await drawing.decode();
+    const { naturalWidth, naturalHeight } = drawing;
+    const scale = DRAWN_PIXELS / Math.max(naturalWidth, naturalHeight);
+    const canvas = new OffscreenCanvas(naturalWidth * scale, naturalHeight * scale);
+    canvas.getContext("2d")?.drawImage(drawing, 0, 0, canvas.width, canvas.height);
+    const png = await canvas.convertToBlob({ type: "image/png" });
+    return new File([png], file.name.replace(/(\.\w*)?$/, ".png"), { type: png.type });
+  } catch {
+    return file;
+  } finally {
+    URL.revokeObjectURL(drawing.src);
+  }
+}

@@ -5,7 +5,7 @@ import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import { deleteRow } from "@/core/editing/deleteRow";
-import { uprightPicture } from "@/platform/drawablePicture";
+import { svgAsPng, uprightPicture } from "@/platform/drawablePicture";
 import { type AttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, isTaskType } from "../tasks/chatTask";
 
@@ -59,7 +59,8 @@ export async function attachUploads({ id, task_type }: ChatTask, uploads: Upload
   await reloadQueries(attachmentsQuery(id).queryKey);
 }
 
-export async function uploadAttachment(userId: string, taskId: string, file: File) {
+export async function uploadAttachment(userId: string, taskId: string, given: File) {
+  const file = await svgAsPng(given);
   const extension = file.name.split(".").at(-1)?.toLowerCase().replace(/\W/g, "") || "bin";
   return unwrap(
     uploadPublicFile(
