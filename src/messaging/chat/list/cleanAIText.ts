@@ -1,12 +1,16 @@
+/** A block of code, or a letter that is drafted: what a model sets apart is often all that was asked for. */
+const FENCED = /```(?:[ \t]*[\w+#.-]*[ \t]*\n)?([\s\S]*?)\n?```/g;
+const TOOL_CALL = /^```tool_|\$\$function_code|\b(?:default_api\.|send_platform_reply\s*\()|\{\s*"intent"/;
+
 const TOOL_TRACES = [
-  /```[\s\S]*?```/g,
   /\(?\$\$function_code[\s\S]*?(?=\n\s*\n|$)/g,
-  /\b(?:default_api\.|(?:print|send_platform_reply)\s*\()[\s\S]*?(?=\n\s*\n|$)/g,
+  /\b(?:print\s*\(\s*)?(?:default_api\.|send_platform_reply\s*\()[\s\S]*?(?=\n\s*\n|$)/g,
   /\{\s*"intent"[\s\S]*?\}\s*\}/g,
   /\{\s*"intent"[\s\S]*?\}/g,
 ];
 
 /** A model's reply without traces of its tool calls; the reply as it is when nothing else would be left. */
 export function cleanAIText(text: string): string {
-  return TOOL_TRACES.reduce((rest, trace) => rest.replace(trace, ""), text).trim() || text;
+  const unfenced = text.replace(FENCED, (block, inside) => (TOOL_CALL.test(block) ? "" : inside));
+  return TOOL_TRACES.reduce((rest, trace) => rest.replace(trace, ""), unfenced).trim() || text;
 }
