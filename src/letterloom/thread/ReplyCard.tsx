@@ -1,6 +1,7 @@
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Alert } from "@/ui/content/Alert";
 import { Card, CardTitle } from "@/ui/content/Card";
 import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
@@ -26,6 +27,7 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
   const recipient = t(texts.recipient(draft.recipient));
   const answered = ANSWER_NOTES.get(draft.answered_by);
   const description = answered ? `${t(answered)} ${recipient}` : recipient;
+  const drafted = DRAFTED.filter((option) => draft[`option_${option}`]);
 
   async function pick(option: (typeof DRAFTED)[number]) {
     const isTyped = direction === "custom" && text.trim() !== "";
@@ -40,15 +42,24 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
 
   return (
     <Card className="flex flex-col gap-3">
-      <CardTitle>{t(texts.pickDirection)}</CardTitle>
+      <CardTitle>{t(drafted.length > 0 ? texts.pickDirection : texts.reply)}</CardTitle>
       <p className="wrap-anywhere text-muted text-sm">{description}</p>
-      <ChipRow>
-        {DRAFTED.map((option) => (
-          <Chip key={option} className="flex-1" selected={direction === option} onClick={() => pick(option)}>
-            {t(texts[option])}
-          </Chip>
-        ))}
-      </ChipRow>
+      {drafted.length > 0 ? (
+        <ChipRow>
+          {drafted.map((option) => (
+            <Chip
+              key={option}
+              className="flex-1"
+              selected={direction === option}
+              onClick={() => pick(option)}
+            >
+              {t(texts[option])}
+            </Chip>
+          ))}
+        </ChipRow>
+      ) : (
+        <Alert>{t(texts.nothingDrafted)}</Alert>
+      )}
       <Form onSubmit={send} className="gap-3">
         <Textarea
           aria-label={t(texts.reply)}

@@ -26,6 +26,10 @@ export const texts = {
   draft: { en: "Draft 3 reply options", zh: "AI 起草 3 个回复选项" },
   drafting: { en: "Drafting…", zh: "起草中…" },
   draftAgain: { en: "Draft another", zh: "再写一封" },
+  nothingDrafted: {
+    en: "My AI can't draft a reply right now. You can write your own.",
+    zh: "My AI 暂时无法起草回复，你可以自己写。",
+  },
   pickDirection: { en: "Pick a direction", zh: "选择回复方向" },
   agree: { en: "Agree", zh: "同意" },
   decline: { en: "Decline", zh: "婉拒" },

@@ -9,7 +9,7 @@ import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
-import { writeReply } from "./prompts.ts";
+import { draftReply } from "./prompts.ts";
 import { answererOf, headOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 
@@ -22,10 +22,9 @@ export const gmailAiAssist = userFunction({
     const { mailbox, mails } = await openThread(call, user.id, input.thread_id);
     const head = headOf(mails) ?? mails.at(-1);
     if (!head) throw noSuchMail();
-    const model = port("languageModel");
 
     if (input.mode === "summary") {
-      const classification = await classify(model, mails, head, mailbox.language);
+      const classification = await classify(port("languageModel"), mails, head, mailbox.language);
       await storeClassification(sql, input.thread_id, classification);
       return { summary: classification.ai_summary, priority: classification.ai_priority };
     }
@@ -35,9 +34,9 @@ export const gmailAiAssist = userFunction({
     if (!recipient) throw new Refusal("no_recipient");
     const known = knownToRecipient(mails, answered);
     const [agree, decline, hold] = await Promise.all([
-      writeReply(model, known, "agree"),
-      writeReply(model, known, "decline"),
-      writeReply(model, known, "hold"),
+      draftReply(call, known, "agree"),
+      draftReply(call, known, "decline"),
+      draftReply(call, known, "hold"),
     ]);
     const [draft] = await sql`
       insert into private.email_drafts (thread_id, gmail_message_id, option_agree, option_decline, option_hold)

@@ -155,6 +155,16 @@ test("an answer to a contact form reaches the person who wrote, and the thread s
   expect(await threadsOf(user)).toMatchObject([{ answered_by: null }]);
 });
 
+test("a mail can be answered while the language model drafts nothing", async () => {
+  const user = await createMailUser();
+  const thread_id = await user.receive();
+  await sql`select private.count_call(${`budget:languageModel:user:${user.id}`}, '1 day', 1000000000)`;
+  const draft = await draftFor(user, thread_id);
+  expect(draft).toMatchObject({ recipient: "bob@gmail.com", option_agree: "", option_hold: "" });
+  expect(await sendDraft(user, draft, "Noon is fine.")).toEqual({ ok: true });
+  expect(await user.sent()).toMatchObject([{ text: "Noon is fine." }]);
+});
+
 test("a second device learns of the first one's answer before it sends another, whoever has written since", async () => {
   const user = await createMailUser();
   const threadId = await user.deliver();
