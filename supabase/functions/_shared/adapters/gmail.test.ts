@@ -137,6 +137,23 @@ test.each([
   expect(mail?.shown ?? null).toEqual(shown && expect.stringMatching(shown));
 });
 
+const encodedPart = (charset: string, hex: string) => ({
+  ...textPart("text/plain", ""),
+  headers: [{ name: "Content-Type", value: `text/plain; charset="${charset}"; format=flowed` }],
+  body: { data: Buffer.from(hex, "hex").toString("base64url") },
+});
+
+test.each([
+  ["GB18030", [encodedPart("GB18030", "c4e3bac3")], "你好"],
+  ["ISO-2022-JP", [encodedPart("iso-2022-jp", "1b2442243324731b2842")], "こん"],
+  ["UTF-8 by another name", [encodedPart("gb2312", "e4bda0e5a5bd")], "你好"],
+  ["a charset that nobody knows", [encodedPart("x-none", "48e969")], "H\uFFFDi"],
+  ["HTML beside a blank text", [textPart("text/plain", " \r\n"), htmlPart("Noon?")], "Noon?"],
+])("a mail in %s can be read", async (_, parts, text) => {
+  answerWith({ messages: [{ id: "m1", internalDate: "1700000000000", payload: { parts } }] });
+  expect(await gmail.readThread({ accessToken: "a", threadId: "t1" })).toMatchObject([{ text }]);
+});
+
 test.each([
   ["a megabyte of nested tags", htmlPart("<b>".repeat(350_000))],
   ["25 MB of plain words", textPart("text/plain", "Hello, world! ".repeat(1_750_000))],

@@ -27,22 +27,38 @@ const messageSchema = z.object({
 });
 const threadSchema = z.object({ messages: z.array(messageSchema).default([]) });
 
+/** Says that the letters after it are two bytes each, in texts that are otherwise plain ASCII. */
+const JAPANESE_ESCAPE = "\x1b$";
+
+/** Most texts come in UTF-8, whatever charset their header still names. */
+function decode({ headers, body }: Part): string {
+  const bytes = base64url.decode(body?.data ?? "");
+  const text = new TextDecoder().decode(bytes);
+  if (!text.includes("\uFFFD") && !text.includes(JAPANESE_ESCAPE)) return text;
+  const type = headers.find(({ name }) => name.toLowerCase() === "content-type")?.value ?? "";
+  try {
+    return new TextDecoder(/charset="?([\w.:-]+)/i.exec(type)?.[1]).decode(bytes);
+  } catch {
+    // Nobody knows that charset.
+    return text;
+  }
+}
+
 const partsWithin = (part: Part): Part[] => [part, ...(part.parts ?? []).flatMap(partsWithin)];
 
 function contentOf(payload: Part): Pick<Mail, "text" | "shown"> {
   const parts = partsWithin(payload);
   const textOf = (type: string) =>
     parts
-      .flatMap(({ mimeType, body }) =>
-        mimeType === type && body?.data ? [new TextDecoder().decode(base64url.decode(body.data))] : [],
-      )
+      .flatMap((part) => (part.mimeType === type && part.body?.data ? [decode(part)] : []))
       .join("\n")
       .replaceAll("\r\n", "\n");
   const plain = textOf("text/plain");
   const html = readHtml(textOf("text/html"));
   const isText = ({ mimeType, filename, body, parts }: Part) =>
     !filename && (parts || (/^text\/(?:plain|html)$/.test(mimeType) && (body?.data || !body?.size)));
-  const text = (plain || html.text).slice(0, LONGEST_TEXT);
+  // Many programs leave the plain text blank.
+  const text = (plain.trim() ? plain : html.text).slice(0, LONGEST_TEXT);
   const isAll = html.isAll && plain.length <= LONGEST_TEXT && parts.every(isText);
   if (!isAll || (plain + html.text).includes("\uFFFD")) return { text, shown: null };
 
