@@ -3,6 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { noteArrival } from "@/core/intents/arrivals";
+import { deviceClock } from "../voiceChat/deviceClock";
 
 const readPoints = () =>
   unwrap(supabase.rpc("my_circle_summary").select("activated_points, pending_points").single());
@@ -31,5 +32,6 @@ export function requestAnswer(chatId: string, message: string, language: "zh" | 
     language,
     skip_persist_user: true,
     dispatch_id,
+    ...deviceClock(),
   });
 }

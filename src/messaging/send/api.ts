@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import type { ApiResult } from "@/core/backend/apiResult";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
@@ -88,6 +89,7 @@ export function requestReplyStream({ id, text, conv, burnMode, language }: Send)
       language,
       skip_persist_user: true,
       stream: true,
+      ...deviceClock(),
     },
   });
 }

@@ -6,16 +6,16 @@ import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
-import { TALK_RULES } from "../assistant/personas/conversation.ts";
+import { clockInput, localTimeNote, TALK_RULES } from "../assistant/personas/conversation.ts";
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
 
-const persona = (language: "en" | "zh"): Turn => ({
+const persona = (language: "en" | "zh", time: string | null): Turn => ({
   role: "system",
   content:
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
-    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${TALK_RULES}`,
+    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${TALK_RULES} ${time ?? ""}`,
 });
 
 /**
@@ -59,6 +59,7 @@ export const aiChat = userFunction({
     persona_key: z.literal("myai").optional(),
     burn: z.boolean().optional(),
     burn_ttl_seconds: z.number().optional(),
+    ...clockInput,
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql, port, asCaller, afterReply }) {
@@ -101,7 +102,11 @@ export const aiChat = userFunction({
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);
     if (last?.role === "user" && last.content.trim() === message) history.pop();
-    const turns: Turn[] = [persona(input.language), ...history, { role: "user", content: message }];
+    const turns: Turn[] = [
+      persona(input.language, localTimeNote(input)),
+      ...history,
+      { role: "user", content: message },
+    ];
 
     if (input.stream) {
       return streamAnswer(model.stream({ turns }), { ...question, turns }, { sql, asCaller, afterReply });

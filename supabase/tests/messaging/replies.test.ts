@@ -36,7 +36,7 @@ test("an enabled keyword gets a gentle reply and a log row, but never stops a mo
   expect((await user.client.from("compliance_keywords").select()).data).toEqual([]);
 });
 
-test("My AI streams its answer, knowing the recent turns but not the cleared or burned ones, nor notices", async () => {
+test("My AI streams its answer, knowing its user's time and the recent turns but not the cleared or burned ones, nor notices", async () => {
   const user = await createUser();
   const chat = await createMyAIChat(user);
   const message = `And tomorrow? ${randomUUID()}`;
@@ -53,6 +53,8 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
       message,
       stream: true,
       skip_persist_user: true,
+      client_time: "2026-03-07T16:00:00.000Z",
+      client_timezone: "Asia/Tokyo",
     },
   });
   const events = (await data?.text())?.trim().split("\n\n") ?? [];
@@ -65,6 +67,7 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
 
   const [asked] =
     await sql`select request from stand_ins.records where strpos(request::text, ${message}) > 0`;
+  expect(asked?.request.turns[0].content).toContain("Sunday, March 8, 2026");
   expect(asked?.request.turns.slice(1)).toEqual([
     { role: "assistant", content: "Sunny today." },
     { role: "user", content: message },

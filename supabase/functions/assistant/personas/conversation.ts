@@ -16,8 +16,9 @@ export const historyInput = z
 /** For each model that a person talks with. Left to itself, one answers "I'll remind you at nine", and nobody does. */
 export const TALK_RULES =
   "Your answers are only words: they set no reminder, and send, book, call, pay or change nothing, now or later. You " +
-  "see this conversation alone, and none of the user's mails, money or other chats. So never say that such a thing was " +
-  `done, was not done or will be done: say that you can neither do nor see it here. ${IF_IN_DANGER}`;
+  "see only the words of this conversation: no picture, file or link that is sent to you, and none of the user's mails, " +
+  "money or other chats. So never say what is in these, or that such a thing was done, was not done or will be done: say " +
+  `that you can neither do nor see it here. ${IF_IN_DANGER}`;
 
 /** The part of a conversation that the model is shown. */
 export function recentTurns(history: Turn[]): Turn[] {
