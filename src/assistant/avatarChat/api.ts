@@ -3,6 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
+import { deviceClock } from "../voiceChat/deviceClock";
 
 export interface Persona {
   avatarId: string;
@@ -25,7 +26,12 @@ export async function askPersona(
   { message, history, sessionId }: Question,
 ): Promise<Answer | null> {
   const { data } = await (persona.useMyAvatar
-    ? callApi("my-avatar-chat", { message, history, conversation_id: persona.conversationId })
+    ? callApi("my-avatar-chat", {
+        message,
+        history,
+        conversation_id: persona.conversationId,
+        ...deviceClock(),
+      })
     : callApi("avatar-chat", { avatar_id: persona.avatarId, message, history, session_id: sessionId }));
   return data;
 }

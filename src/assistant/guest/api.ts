@@ -2,6 +2,7 @@ import { getCachedFingerprintHash } from "@/accounts/device/fingerprint";
 import { guestKey } from "@/accounts/device/guestKey";
 import { callApi } from "@/core/backend/callApi";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
+import { deviceClock } from "../voiceChat/deviceClock";
 
 export type StoredTurn = ReplyOf<"guest-history-fetch">["messages"][number];
 
@@ -14,7 +15,11 @@ export async function fetchGuestHistory() {
 }
 
 export async function askAsGuest(request: { message: string; history: StoredTurn[]; guest_turn: number }) {
-  return callApi("chat-completion", { ...request, ...(await device()) }, { allowAnonymous: true });
+  return callApi(
+    "chat-completion",
+    { ...request, ...deviceClock(), ...(await device()) },
+    { allowAnonymous: true },
+  );
 }
 
 export async function deleteGuestHistory() {

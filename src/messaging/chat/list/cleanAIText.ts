@@ -1,5 +1,5 @@
 /** A block of code, or a letter that is drafted: what a model sets apart is often all that was asked for. */
-const FENCED = /```(?:[ \t]*[\w+#.-]*[ \t]*\n)?([\s\S]*?)\n?```/g;
+const FENCED = /```(?:[\w+#.-]*[ \t]*\n)?([\s\S]*?)\n?```/g;
 const TOOL_CALL = /^```tool_|\$\$function_code|\b(?:default_api\.|send_platform_reply\s*\()|\{\s*"intent"/;
 
 const TOOL_TRACES = [

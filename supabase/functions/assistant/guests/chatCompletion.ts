@@ -3,7 +3,13 @@ import { helpInCrisis } from "../../_shared/catalogues/crisis.ts";
 import { LONGEST_COMPANION_TURN } from "../../_shared/catalogues/textLimits.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
-import { answerTalk, historyInput, languageNote } from "../personas/conversation.ts";
+import {
+  answerTalk,
+  clockInput,
+  historyInput,
+  languageNote,
+  localTimeNote,
+} from "../personas/conversation.ts";
 import { asGuestTurn, guestKey, storeGuestTurn } from "./guestTurns.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -17,21 +23,26 @@ const input = z.object({
   guest_key: guestKey.optional(),
   /** The client's own count, which proves nothing. */
   guest_turn: z.number().optional(),
+  ...clockInput,
 });
 
 const intent = z.enum(["chat", "image", "video", "voice", "register"]).catch("chat");
 
-function instructions(language: "zh" | "en" | undefined) {
+function instructions(request: z.infer<typeof input>) {
   return [
     "You are My AI, the friendly personal assistant in the app Zumi Chat. Answer warmly and concisely.",
-    languageNote(language),
+    languageNote(request.language),
+    localTimeNote(request),
     "If the user wants a picture, a video, a cloned voice or an account, end your answer with " +
       "[intent:image], [intent:video], [intent:voice] or [intent:register].",
-  ].join("\n");
+  ]
+    .filter(Boolean)
+    .join("\n");
 }
 
-async function answer(port: Context["port"], { message, history, language }: z.infer<typeof input>) {
-  const text = await answerTalk(port, instructions(language), [
+async function answer(port: Context["port"], request: z.infer<typeof input>) {
+  const { message, history } = request;
+  const text = await answerTalk(port, instructions(request), [
     ...history
       .slice(-REMEMBERED_TURNS)
       .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_COMPANION_TURN) })),

@@ -1,3 +1,4 @@
+import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { callApi } from "@/core/backend/callApi";
 
 export interface Turn {
@@ -13,5 +14,5 @@ interface ChatRequest {
 
 /** A plain reply from My AI, outside any stored conversation. Only "chat-completion" serves guests too. */
 export function askForReply(name: "my-avatar-chat" | "chat-completion", request: ChatRequest) {
-  return callApi(name, request, { allowAnonymous: name === "chat-completion" });
+  return callApi(name, { ...request, ...deviceClock() }, { allowAnonymous: name === "chat-completion" });
 }
