@@ -140,7 +140,7 @@ test("the rules survive a reload, and let one of three mails into the chat", asy
   await muted.getByRole("textbox").fill("gmail.com");
   await press(muted, "Add");
   await expect(page.getByText("Please enter a whole email address")).toBeVisible();
-  await muted.getByRole("textbox").fill(" Spam@Gmail.com ");
+  await muted.getByRole("textbox").fill(" Spam & Co <Spam@Gmail.com>\u202c ");
   await page.route("**/user_email_delegate_rules*", (route) => route.abort(), { times: 1 });
   await press(muted, "Add");
   await expect(page.getByText("No connection")).toBeVisible();

@@ -1,6 +1,6 @@
 import type { ISql } from "postgres";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import { digest } from "../_shared/digest.ts";
-import { bareAddress } from "../_shared/ports/gmail.ts";
 import type { Work } from "./workQueue.ts";
 
 const DAILY_SUMMARIES = 200;

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { askForJson } from "../_shared/askForJson.ts";
-import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
+import type { Mail } from "../_shared/ports/gmail.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { threadPrompt } from "./prompts.ts";
 import { oneLine, snippetOf } from "./threads.ts";

@@ -1,4 +1,5 @@
-import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
+import type { Mail } from "../_shared/ports/gmail.ts";
 import { ASKS_CONSENT } from "./askingWords.ts";
 import { isFromMachine } from "./classification.ts";
 import { asSeen, staysWithin } from "./sums.ts";

@@ -1,7 +1,7 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import { DEFAULT_PUSH_RULES } from "../_shared/catalogues/mailPushRules.ts";
-import { bareAddress } from "../_shared/ports/gmail.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";

@@ -1,4 +1,5 @@
-import { bareAddress, type Mail, type Reply } from "../_shared/ports/gmail.ts";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
+import type { Mail, Reply } from "../_shared/ports/gmail.ts";
 import { isFromMachine } from "./classification.ts";
 import { noSuchMail, type OpenThread } from "./openThread.ts";
 import { oneLine } from "./threads.ts";

@@ -1,6 +1,7 @@
 import type { ISql } from "postgres";
+import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import { clipText } from "../_shared/clipText.ts";
-import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
+import type { Mail } from "../_shared/ports/gmail.ts";
 import type { Classification } from "./classification.ts";
 
 const MOST_ADDRESSES = 30;

@@ -6,6 +6,7 @@ import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { Switch } from "@/ui/forms/Switch";
 import { QueryView } from "@/ui/frame/QueryView";
+import { bareAddress } from "../../../../supabase/functions/_shared/catalogues/bareAddress";
 import { reportFailure } from "../../reportFailure";
 import { delegateRulesQuery, saveDelegateRules } from "../api";
 import { EntryList } from "../EntryList";
@@ -51,15 +52,20 @@ function ContactList({ userId, list, stored }: ContactListProps) {
   });
 
   function add(entries: string[]) {
-    // Anything else would match no sender, and mute nobody.
-    if (!isEmailAddress(entries.at(-1) ?? "")) {
+    // Mail programs copy "Bob <bob@example.com>", also with invisible signs. Those would match no sender, and mute nobody.
+    const address = bareAddress((entries.at(-1) ?? "").replace(/[\p{Cf},;]/gu, ""));
+    if (!address || !isEmailAddress(address)) {
       toast.error(t(texts.notAnAddress));
       return false;
     }
-    return saving.mutateAsync(entries, { onSuccess: () => toast.success(t(texts[list].added)) }).then(
-      () => true,
-      () => false,
-    );
+    return saving
+      .mutateAsync([...new Set([...stored, address])], {
+        onSuccess: () => toast.success(t(texts[list].added)),
+      })
+      .then(
+        () => true,
+        () => false,
+      );
   }
 
   return (

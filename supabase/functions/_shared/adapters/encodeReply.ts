@@ -1,6 +1,7 @@
 import { base64url } from "jose";
+import { bareAddress } from "../catalogues/bareAddress.ts";
 import { toBase64 } from "../encoding.ts";
-import { bareAddress, type Reply } from "../ports/gmail.ts";
+import type { Reply } from "../ports/gmail.ts";
 
 const base64Of = (text: string) => toBase64(new TextEncoder().encode(text));
 

@@ -1,7 +1,8 @@
 import { base64url } from "jose";
 import parseAddresses from "nodemailer/lib/addressparser";
 import { z } from "zod";
-import { bareAddress, type Mail } from "../ports/gmail.ts";
+import { bareAddress } from "../catalogues/bareAddress.ts";
+import type { Mail } from "../ports/gmail.ts";
 import { readHtml } from "./readHtml.ts";
 
 /** A mail may have 25 MB, and nobody reads on. */
