@@ -108,3 +108,11 @@ test("what cannot be translated shows as it was written, and is not asked for ag
   // Once more when the chat's channel has come up.
   expect(asked).toBeLessThan(2 * days.length);
 });
+
+test("whoever reads Spanish gets texts in Spanish, and not in English", async ({ open }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const id = await createDirectChat(ann, ben);
+  await addMessage(id, ben, "明天见");
+  const page = await open(`/chat/${id}`, { user: ann, locale: "es-ES" });
+  await expect(message(page, "[es] 明天见")).toBeVisible();
+});

@@ -19,7 +19,10 @@ const isTranslatable = ({ content_type, content }: ChatMessage) =>
   readTextForm(content ?? "").form === "plain";
 
 /** A text that its reader could not even spell out. A Chinese one may well hold Latin letters. */
-const UNREADABLE = { en: /[^\P{L}\p{Script=Latin}]/u, zh: /^(?!.*\p{Script=Han}).*\p{L}/su };
+const UNREADABLE: Partial<Record<string, RegExp>> = {
+  en: /[^\P{L}\p{Script=Latin}]/u,
+  zh: /^(?!.*\p{Script=Han}).*\p{L}/su,
+};
 
 function followEyes(onChange: () => void) {
   document.addEventListener("visibilitychange", onChange);
@@ -35,7 +38,7 @@ export function useLiveTranslation(
   messages: ChatMessage[],
   enabled: boolean,
 ): (message: ChatMessage) => string | null | undefined {
-  const target = useLanguage().lang === "zh" ? "zh" : "en";
+  const { lang: target } = useLanguage();
   // What a burn message says must not outlive the screen.
   const [fleeting] = useState(() => createTranslations());
   const [failures] = useState(() => new Map<string, number>());
@@ -64,7 +67,7 @@ export function useLiveTranslation(
     if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
     const written = writtenText(message);
     const translated = translationsFor(message).find(written, target);
-    if (translated === null && UNREADABLE[target].test(written.text)) return null;
+    if (translated === null && UNREADABLE[target]?.test(written.text)) return null;
     return translated && translated !== written.text ? translated : undefined;
   };
 }
