@@ -44,7 +44,7 @@ export const searchUsers = userFunction({
     const name = withoutAccents(q) || q;
     // Only a whole number matches: numbers follow one another, and parts would let a caller work out someone's phone
     // digit by digit.
-    const number = withoutPunctuation(q.replace(/^zumi:/i, "")) || null;
+    const number = withoutPunctuation(q).replace(/^zumi:/i, "") || null;
     const phone = number?.replace(/^\+?/, "+") ?? null;
     const local = number && /^\d+$/.test(number) ? number.replace(/^0+/, "") : null;
 

@@ -152,6 +152,8 @@ test("search takes its text literally, needs a whole number and leaves out the c
     `ben ${tag}`,
     `BÉN ${tag}`,
     `Zumi:${ben.zumiNumber}`,
+    // As a Chinese keyboard writes it, between an app's invisible signs.
+    `\u202aZumi：${ben.zumiNumber}\u202c`,
     `+44 ${phone.slice(2)}`,
     phone,
     `0${phone.slice(2, 5)} ${phone.slice(5)}`,
