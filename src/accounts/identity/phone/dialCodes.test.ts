@@ -8,8 +8,19 @@ test.each([
   ["with its dial code in brackets", "(+61) 412 345 678"],
   ["with two zeros for the plus", "0061 412 345 678"],
   ["as it stands on a card", "+61 (0)412 345 678"],
+  ["with its dial code, but no plus", "61 412 345 678"],
 ])("a number %s is the same one", (_, typed) => {
   expect(fullNumberOf("+61", typed)).toBe("+61412345678");
+});
+
+test.each([
+  ["+61", "+49 (0)170 1234567", "+491701234567"],
+  ["+61", "+225 07 01 23 45 67", "+2250701234567"],
+  ["+1", "1 (415) 555-2671", "+14155552671"],
+  ["+86", "138 0013 8000", "+8613800138000"],
+  ["+852", "8521 2345", "+85285212345"],
+])("where %s is chosen, %s is %s", (dialCode, typed, whole) => {
+  expect(fullNumberOf(dialCode, typed)).toBe(whole);
 });
 
 test.each([

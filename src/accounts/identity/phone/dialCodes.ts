@@ -37,16 +37,18 @@ export const homeOf = (
 
 /**
  * The number with its dial code. People type the zero that they dial at home, with which no number of these countries
- * begins, or paste the whole number, before which a phone book may put an invisible sign.
+ * begins, or the whole number, also without its plus: no mobile number begins with the code of its own country.
  */
 export function fullNumberOf(dialCode: string, typed: string): string {
   const number = withoutPunctuation(typed);
   const digits = digitsOf(number);
-  return /^\D*\+/.test(number) ? `+${digits}` : dialCode + digits.replace(/^0+/, "");
+  if (/^\D*\+/.test(number)) return `+${digits}`;
+  const withoutCode = digits.replace(new RegExp(`^${dialCode.slice(1)}(?=\\d{8})`), "");
+  return dialCode + withoutCode.replace(/^0+/, "");
 }
 
 /**
  * Whether the dial code was overlooked. It is Australia's until another is chosen, and a text to any but that country's
  * mobile numbers reaches nobody.
  */
-export const lacksDialCode = (fullNumber: string) => /^\+61(?!0?[45]\d{8}$)/.test(fullNumber);
+export const lacksDialCode = (fullNumber: string) => /^\+61(?![45]\d{8}$)/.test(fullNumber);

@@ -15,11 +15,12 @@ export const digitsOf = (text: string) => plainDigits(text).replace(/\D/g, "");
 
 /**
  * "+61 (400) 000-000" and "0061 400 000 000" as "+61400000000". Phone books add invisible signs. Cards and signatures have
- * the zero that is dialled at home, "+61 (0)400 000 000", with which no number of these countries begins. A Zumi number may
- * begin with two zeros too, and has only eleven digits.
+ * the zero that is dialled at home, "+49 (0)170 0000000" or "+61 0400 000 000". Without the brackets it may belong to the
+ * number, but not in these countries. A Zumi number may begin with two zeros too, and has only eleven digits.
  */
 export const withoutPunctuation = (number: string) =>
   plainDigits(number)
+    .replace("(0)", "")
     .replace(/[\s().\p{Pd}\p{Cf}]/gu, "")
     .replace(/^00(?=[1-9]\d{9})/, "+")
     .replace(/^\+(1|44|61|65|81|82|86|852)0+/, "+$1");
