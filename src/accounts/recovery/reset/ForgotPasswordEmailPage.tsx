@@ -11,6 +11,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
+import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isEmailAddress } from "../../register/signupRules";
 import { sendResetLink } from "../api";
 import { RECOVERY_PATHS } from "../paths";
@@ -28,7 +29,7 @@ export default function ForgotPasswordEmailPage() {
   });
 
   function send() {
-    const address = email.trim();
+    const address = plainIdentifier(email);
     if (isEmailAddress(address)) request.mutate(address);
     else toast.error(t(texts.invalid));
   }
