@@ -43,6 +43,9 @@ test.each([
   expect(lacksDialCode(fullNumberOf("+61", whole))).toBe(false);
 });
 
-test.each(["0412 345 678", "412345678", "+61 (0)412 345 678"])("%s is a number in Australia", (typed) => {
-  expect(lacksDialCode(fullNumberOf("+61", typed))).toBe(false);
-});
+test.each(["0412 345 678", "412345678", "+61 (0)412 345 678", "123 456"])(
+  "%s is not taken for a number of another country",
+  (typed) => {
+    expect(lacksDialCode(fullNumberOf("+61", typed))).toBe(false);
+  },
+);

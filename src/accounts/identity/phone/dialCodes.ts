@@ -49,6 +49,6 @@ export function fullNumberOf(dialCode: string, typed: string): string {
 
 /**
  * Whether the dial code was overlooked. It is Australia's until another is chosen, and a text to any but that country's
- * mobile numbers reaches nobody.
+ * mobile numbers reaches nobody. A number of fewer than eight digits is none of another of these countries either.
  */
-export const lacksDialCode = (fullNumber: string) => /^\+61(?![45]\d{8}$)/.test(fullNumber);
+export const lacksDialCode = (fullNumber: string) => /^\+61(?![45]\d{8}$)\d{8}/.test(fullNumber);
