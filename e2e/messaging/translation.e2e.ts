@@ -69,11 +69,12 @@ test("a chat is translated once: it opens in the reader's language, and what goe
   const benPage = await newPage({ user: ben });
   await benPage.goto(`/chat/${id}`);
   await turnAway(page, true);
-  await send(benPage, "晚上吃什么");
-  await expect(message(page, "晚上吃什么")).toBeAttached();
+  const question = "https://menu.test/1，晚上吃什么";
+  await send(benPage, question);
+  await expect(message(page, question)).toBeAttached();
   expect(asked).toBe(0);
   await turnAway(page, false);
-  await expect(message(page, "[en] 晚上吃什么")).toBeVisible();
+  await expect(message(page, `[en] ${question}`)).toBeVisible();
   expect(asked).toBe(1);
 
   await sql`update chat_messages set content = '后天见' where id = ${changed}`;

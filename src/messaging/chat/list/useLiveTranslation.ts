@@ -10,7 +10,8 @@ import { writtenText } from "../timeline/deviceCopy";
 /** For so long, a text that was not translated is not asked for again, unless the network was away meanwhile. */
 const REST_MS = 60_000;
 
-const ADDRESS = /https?:\/\/\S+/gi;
+/** Chinese often follows it without a space. */
+const ADDRESS = /https?:\/\/[!-~]+/gi;
 
 /** A translation could break a link, and the ids and addresses that the other forms carry. */
 const isTranslatable = ({ content_type, content }: ChatMessage) =>
