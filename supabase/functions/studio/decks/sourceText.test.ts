@@ -17,12 +17,14 @@ test("a PDF from Chrome, which places each letter by itself, is read in words", 
 
 test("a Word file is read as it is seen: without deleted words, codes and the copies of its text boxes", async () => {
   const said = (words: string) => `<w:r><w:t xml:space="preserve">${words}</w:t></w:r>`;
-  const box = `<w:txbxContent><w:p>${said("Sale")}</w:p></w:txbxContent>`;
+  const twice = (content: string) =>
+    `<mc:AlternateContent><mc:Choice>${content}</mc:Choice><mc:Fallback>${content}</mc:Fallback></mc:AlternateContent>`;
+  const box = (content: string) => twice(`<w:txbxContent><w:p>${content}</w:p></w:txbxContent>`);
   const document = `<w:p><w:pPr/>${said("Price")}<w:r><w:tab/></w:r><w:del><w:r><w:delText>100</w:delText></w:r></w:del>${said("80")}
     <w:r><w:br/><w:instrText> HYPERLINK "https://shop.example" </w:instrText></w:r>${said("Our shop")}</w:p>
-    <mc:AlternateContent><mc:Choice>${box}</mc:Choice><mc:Fallback>${box}</mc:Fallback></mc:AlternateContent>`;
+    ${box(said("Sale") + box(said("now")))}<w:p>${said("Open daily")}</w:p>`;
   expect(await textOfFile(zipSync({ "word/document.xml": strToU8(document) }))).toBe(
-    "Price\t80\nOur shop\nSale\n",
+    "Price\t80\nOur shop\nSalenow\n\nOpen daily\n",
   );
 });
 

@@ -39,7 +39,8 @@ const WORD_BREAKS: Record<string, string> = { "/w:p": "\n", "w:br": "\n", "w:tab
  */
 function wordText(document: string) {
   const [start, ...rest] = document.split("<mc:Fallback>");
-  return [start, ...rest.map((part) => part.split("</mc:Fallback>", 2)[1])]
+  // One may hold another, so what is seen goes on behind the last end.
+  return [start, ...rest.map((part) => part.split("</mc:Fallback>").slice(1).at(-1))]
     .join("")
     .split("<")
     .map((piece) => {
