@@ -1,6 +1,6 @@
 const ORIENTATION = 0x0112;
 
-/** How an Exif block, which is a small TIFF file, says that the picture is to be turned. 1 is upright. */
+/** How an Exif block, which is a small TIFF file, says that the picture is to be turned. 1 is upright or unknown. */
 export function orientationOf(exif: Uint8Array): number {
   const view = new DataView(exif.buffer, exif.byteOffset, exif.byteLength);
   try {
@@ -8,7 +8,8 @@ export function orientationOf(exif: Uint8Array): number {
     const directory = view.getUint32(4, littleEndian);
     const entries = view.getUint16(directory, littleEndian);
     for (let entry = directory + 2; entry < directory + 2 + entries * 12; entry += 12) {
-      if (view.getUint16(entry, littleEndian) === ORIENTATION) return view.getUint16(entry + 8, littleEndian);
+      if (view.getUint16(entry, littleEndian) === ORIENTATION)
+        return view.getUint16(entry + 8, littleEndian) || 1;
     }
   } catch {
     // It ends too soon.

@@ -175,6 +175,10 @@ test.each(Object.entries({ jpeg, png, webp }))("a %s stays turned as it was", as
   expect(orientationOf(bytes.subarray(text.indexOf("MM\0*")))).toBe(6);
 });
 
+test("a photo whose camera did not know how it was held is not turned", () => {
+  expect(orientationOf(exifOf(0))).toBe(1);
+});
+
 test("the parts of a video keep their place", async () => {
   const { before, bytes } = await strip(video);
   expect(bytes).toHaveLength(before.length);
