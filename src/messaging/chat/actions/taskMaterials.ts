@@ -3,7 +3,7 @@ import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import { pickText, type Text } from "@/core/language/text";
-import { uprightPicture } from "@/platform/drawablePicture";
+import { svgAsPng, uprightPicture } from "@/platform/drawablePicture";
 import { attach } from "@/studio/attachments/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/attachments";
 import { type ChatTask, draftOf } from "@/studio/tasks/chatTask";
@@ -57,8 +57,8 @@ export async function uploadTaskMaterial(
   if (!line) return;
   const report = (text: Text) => updateMessage(line, { content: pickText(text) });
 
-  // Not every service that works from a picture heeds how it is to be turned.
-  const sent = await uprightPicture(file);
+  // Not every service that works from a picture reads an SVG, or heeds how a photo is to be turned.
+  const sent = await uprightPicture(await svgAsPng(file));
   const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, sent, kind === "image");
   if (error) {
     toast.error(explainFailure(error));
