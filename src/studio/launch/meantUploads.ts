@@ -4,6 +4,9 @@ import type { TaskType } from "../tasks/chatTask";
 const SPEAKS_OF_UPLOADS =
   /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
 
+/** "This year" and "speaker notes" speak of no document. */
+const OTHER_WORDS =
+  /\bthis (year|quarter|month|week|weekend|spring|summer|autumn|fall|winter|morning|evening|\w+day)\b|\bthese days\b|\bspeaker notes\b|[这那]个(月|季度|学期|星期|周末|[春夏秋冬]天)/gi;
 /** Whoever has sent a document and then wants slides of "this" or of "my report" means it. */
 const POINTS_AT_DOCUMENT =
   /\b(this|these|(of|from|turn|make|convert) (it|that)|attach\w*|upload\w*|pdf|docx?|word|excel|csv|(file|document|report|article|paper|thesis|essay|note)s?|cv)\b|r[eé]sum[eé]|based on|[这那][个份篇些]|附件|上传|我[传发]的|根据|参考|文件|文档|报告|论文|文章|表格|材料|资料|简历/i;
@@ -16,5 +19,6 @@ export function meantBy(wish: string, type: TaskType) {
   const text = normalizeFullWidth(wish);
   const others = SPEAKS_OF_UPLOADS.test(text);
   const pictures = NAMES_PICTURE.test(text) || (others && type === "image");
-  return { documents: type === "ppt" && POINTS_AT_DOCUMENT.test(text), pictures, others };
+  const documents = type === "ppt" && POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, ""));
+  return { documents, pictures, others };
 }
