@@ -96,7 +96,10 @@ export async function launchTask(
   );
   if (task && used.length > 0) {
     if (type === "image" || type === "ppt") await attachUploads(task, used);
-    if (type === "video" || type === "ppt") toast.success(pickText(texts.added(used.length)));
+    // On a phone, the form's list of them begins below the screen.
+    const description = used.flatMap(({ name }) => name ?? []).join(", ");
+    if (type === "video" || type === "ppt")
+      toast.success(pickText(texts.added(used.length)), { description });
   }
   return task;
 }
