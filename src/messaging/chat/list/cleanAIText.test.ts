@@ -4,6 +4,8 @@ import { cleanAIText } from "./cleanAIText";
 test.each([
   ["Done.\n```python\nprint(default_api.send(to='a'))\n```", "Done."],
   ["Done.\n```tool_code\nrun()\n```", "Done."],
+  ["Done.\n```\ntool_code\nrun()\n```", "Done."],
+  ['Done.\n```json\n{"name": "send", "arguments": {"to": "a"}}\n```', "Done."],
   ["($$function_code\nsend()\n\nSent it.", "Sent it."],
   ["On it. default_api.send(to='a')", "On it."],
   ["print (send_platform_reply('a'))\n\nThe blueprint(s) stay.", "The blueprint(s) stay."],
