@@ -147,6 +147,7 @@ test.each([
   ["GB18030", [encodedPart("GB18030", "c4e3bac3")], "你好"],
   ["ISO-2022-JP", [encodedPart("iso-2022-jp", "1b2442243324731b2842")], "こん"],
   ["UTF-8 by another name", [encodedPart("gb2312", "e4bda0e5a5bd")], "你好"],
+  ["UTF-8 in which Gmail has marked a sign", [encodedPart("gb2312", "e4bda0efbfbd")], "你\uFFFD"],
   ["a charset that nobody knows", [encodedPart("x-none", "48e969")], "H\uFFFDi"],
   ["HTML beside a blank text", [textPart("text/plain", " \r\n"), htmlPart("Noon?")], "Noon?"],
 ])("a mail in %s can be read", async (_, parts, text) => {

@@ -31,17 +31,21 @@ const threadSchema = z.object({ messages: z.array(messageSchema).default([]) });
 /** Says that the letters after it are two bytes each, in texts that are otherwise plain ASCII. */
 const JAPANESE_ESCAPE = "\x1b$";
 
-/** Most texts come in UTF-8, whatever charset their header still names. */
+/** Gmail gives most texts in UTF-8, whatever charset their header still names, and marks what it could not read. */
 function decode({ headers, body }: Part): string {
   const bytes = base64url.decode(body?.data ?? "");
-  const text = new TextDecoder().decode(bytes);
-  if (!text.includes("\uFFFD") && !text.includes(JAPANESE_ESCAPE)) return text;
+  try {
+    const text = new TextDecoder("utf-8", { fatal: true }).decode(bytes);
+    if (!text.includes(JAPANESE_ESCAPE)) return text;
+  } catch {
+    // It comes in its own charset.
+  }
   const type = headers.find(({ name }) => name.toLowerCase() === "content-type")?.value ?? "";
   try {
-    return new TextDecoder(/charset="?([\w.:-]+)/i.exec(type)?.[1]).decode(bytes);
+    return new TextDecoder(/charset\s*=\s*["']?([\w.:-]+)/i.exec(type)?.[1]).decode(bytes);
   } catch {
     // Nobody knows that charset.
-    return text;
+    return new TextDecoder().decode(bytes);
   }
 }
 
