@@ -18,6 +18,23 @@ const callNumber: Description = {
   },
 };
 
+const addFriend: Description = {
+  name: "page.open:/home/add-friend",
+  about: "add somebody as a friend, also by their Zumi number",
+  examples: ["Add a friend", "添加好友"],
+  cues: [
+    deed(
+      ["(?<!add my )friends?|好友|新?朋友|\\d{11}", "add|添?加"],
+      "new|as an?|to my (friends|contacts)|个|为|成|到(通讯录|联系人)",
+    ),
+  ],
+  answer(_, utterance) {
+    const [person] = numbersMeant(utterance);
+    const route = person ? `/home/add-friend?u=${person}` : "/home/add-friend";
+    return open(route, "Add Friend", "添加好友", utterance);
+  },
+};
+
 const PAGES: Page[] = [
   {
     route: "/home/dial",
@@ -104,4 +121,4 @@ const PAGES: Page[] = [
   },
 ];
 
-export const talkingPages = [callNumber, ...PAGES.map(describePage)];
+export const talkingPages = [callNumber, addFriend, ...PAGES.map(describePage)];
