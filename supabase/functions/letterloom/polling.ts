@@ -23,6 +23,9 @@ const MAILBOXES_AT_ONCE = 10;
 /** Gmail gives a user some 25 threads a second. */
 const THREADS_AT_ONCE = 5;
 
+/** About eight hours of syncs. After that the mailbox goes on without the thread. */
+const MOST_FAILURES = 100;
+
 const deadlineOfRun = () => Date.now() + RUN_MS;
 
 /** Stores a thread's new mails, and gives their number. `place` counts from the newest thread. */
@@ -54,12 +57,28 @@ async function pullThread(
   });
 }
 
+/** Passes over a thread that fails time and again, which would hold up all later mail. */
+async function pullOrPassOver(context: Context, mailbox: OpenMailbox, gmailThreadId: string, place: number) {
+  const { sql } = context;
+  try {
+    return await pullThread(context, mailbox, gmailThreadId, place);
+  } catch (error) {
+    const limit = { [`mail-thread:${mailbox.id}:${gmailThreadId}`]: MOST_FAILURES };
+    const [{ within }] = await sql<[{ within: boolean }]>`
+      select private.count_within(${sql.json(limit)}, '1 day', 1) as within`;
+    if (within) throw error;
+    console.warn(`[letterloom] thread ${gmailThreadId} is passed over:`, error);
+    return 0;
+  }
+}
+
 async function pullThreads(context: Context, mailbox: OpenMailbox, threadIds: string[], deadline: number) {
   const added: number[] = [];
   await sideBySide({
     atOnce: THREADS_AT_ONCE,
     take: takeFrom(threadIds.entries()),
-    run: async ([place, threadId]) => void added.push(await pullThread(context, mailbox, threadId, place)),
+    run: async ([place, threadId]) =>
+      void added.push(await pullOrPassOver(context, mailbox, threadId, place)),
     deadline,
   });
   if (added.length < threadIds.length) throw new Refusal("UPSTREAM_ERROR", "Not all mail could be read.");

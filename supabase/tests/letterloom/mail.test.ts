@@ -64,6 +64,19 @@ test("polls at once store, summarise and push a mail once, and one without new m
   expect(await threadsOf(user)).toMatchObject([{ unread_count: 0 }]);
 });
 
+test("a thread that fails time and again holds up its mailbox no longer", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await sql`update stand_ins.gmail_mails set received_at = 'infinity' where thread_id = ${threadId}`;
+  expect((await user.poll()).status).toBe(502);
+
+  await sql`
+    update private.rate_limits set calls = 100 where key like 'mail-thread:%' and strpos(key, ${threadId}) > 0`;
+  await user.deliver();
+  expect((await user.poll()).body).toEqual({ new_mails: 1 });
+  expect((await user.poll()).body).toEqual({ new_mails: 0 });
+});
+
 test("what the model says wins over the first guess, and a value that it makes up is null", async () => {
   const user = await createMailUser();
   const mails = await gmailStandIn(sql, "").readThread({
