@@ -23,6 +23,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["The screen is too bright", "调暗一点", "settings.theme.set", params({ mode: "dark" })],
   ["The screen is too dark", "屏幕太暗了", "settings.theme.set", params({ mode: "light" })],
   ["Make it less bright", "屏幕太亮了", "settings.theme.set", params({ mode: "dark" })],
+  ["The light mode is too bright", "浅色模式太亮了", "settings.theme.set", params({ mode: "dark" })],
   ["It's too bright, go dark", "请把深色模式打开好吗", "settings.theme.set", params({ mode: "dark" })],
   ["Turn off dark mode", "关闭深色模式", "settings.theme.set", params({ mode: "light" })],
   ["Change the language to Chinese", "切换成中文", "settings.language.set", params({ lang: "zh" })],

@@ -102,8 +102,14 @@ const mode: Slot = {
     const clause = request.clause.replace(TOO_MUCH, "");
     const target = targetOf(shade, { ...request, clause });
     const meant = target ?? shade.find(request);
+    const blamed = shade.find({
+      ...request,
+      clause: request.clause.match(TOO_MUCH)?.join() ?? "",
+      clauses: [],
+    });
     const isUnwanted =
       turnsOff(request.clause.replace(/.* and /, "")) ||
+      (target && target === blamed) ||
       (!target && (clause !== request.clause || complains(request)));
     if (!meant || !isUnwanted) return meant;
     return meant === "dark" ? "light" : "dark";
