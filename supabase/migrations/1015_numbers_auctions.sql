@@ -257,7 +257,7 @@ begin
     select unnest(array[bid.bidder_id, listing.holder_user_id, private.pool_id('asset')])
     from public.number_auctions auction
     join public.number_marketplace listing using (zumi_number)
-    join public.number_auction_bids bid on bid.auction_id = auction.id and bid.status = 'active'
+    left join public.number_auction_bids bid on bid.auction_id = auction.id and bid.status = 'active'
     where auction.id = any (v_due)
   ));
 

@@ -97,6 +97,28 @@ test("a hold on the winner's account puts off no sale, and a frozen winner holds
   expect((await marketRow(auctions[2].number)).holder_user_id).toBe(frozen.id);
 });
 
+test("auctions that end together, with bids and without, lock all wallets in order, so that no transfer deadlocks", async () => {
+  const [holder, bidder] = [await createTrader(), await createTrader({ usd: 200 })];
+  const bidless = await createAuction({ zumi_number: await giveNumber(holder), initiated_by: "judicial" });
+  const { id } = await createAuction();
+  expect(await bid(bidder, id, 105)).toBe("ok");
+
+  const { job } = await sql.begin(async (tx) => {
+    await tx`select private.lock_accounts_of(${[holder.id]}::uuid[])`;
+    await sql`update number_auctions set ends_at = now() where id in ${sql([bidless.id, id])}`;
+    const job = runJob("run-number-auctions");
+    await expect
+      .poll(
+        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
+      )
+      .not.toHaveLength(0);
+    await tx`select from private.money_accounts where owner_id = ${bidder.id} for no key update nowait`;
+    return { job };
+  });
+  await job;
+  expect(await marketRow(bidless.number)).toMatchObject({ holder_user_id: holder.id, status: "OWNED" });
+});
+
 test("only a court's auction takes a user's listing off sale, and cancelling releases number and deposit for good", async () => {
   const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
   const { number, listingId } = await createListing(holder, 10);
