@@ -58,10 +58,12 @@ begin
     where payment_id = p_payment_id and review_id is null and (refunded > v_payer.returned) is not false
     for update
   loop
+    perform private.lock_spender(v_payer.user_id);
+    -- Locked before any money moves, as where a top-up is refunded.
+    select * into v_topup from public.payment_orders where payment_id = p_payment_id and held_quon > 0 for no key update;
     perform private.bring_quon_home(v_payer.user_id);
     -- It would buy its number once the wallet is open. An operator who took the same Quon from the main wallet would take
     -- it twice, and so is told.
-    select * into v_topup from public.payment_orders where payment_id = p_payment_id and held_quon > 0;
     perform private.return_number_topup(v_topup.id) where v_topup.id is not null;
     insert into public.kyc_review_queue (trigger_event, user_id, reason)
     values (
