@@ -1,6 +1,7 @@
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import type { NumberRow } from "../listings/api";
@@ -12,6 +13,9 @@ import type { PurchaseMode } from "../purchase/api";
 import type { Market } from "./api";
 import { MarketSearchHelper } from "./MarketSearchHelper";
 import { NUMBER_KIND_LABELS, texts } from "./texts";
+
+/** The platform may stock thousands. */
+const FIRST_ROWS = 100;
 
 interface BuyTabProps {
   market: Market;
@@ -39,21 +43,29 @@ export function BuyTab({ market, search, onPick }: BuyTabProps) {
         );
         return (
           <Section key={grade} title={title}>
-            <ListGroup>
-              {rows.map((row) => (
-                <StockRow key={row.id} row={row} onPick={() => onPick(row, "first_hand")} />
-              ))}
-            </ListGroup>
+            <GrowingList items={rows} step={FIRST_ROWS} byPress>
+              {(shown) => (
+                <ListGroup>
+                  {shown.map((row) => (
+                    <StockRow key={row.id} row={row} onPick={() => onPick(row, "first_hand")} />
+                  ))}
+                </ListGroup>
+              )}
+            </GrowingList>
           </Section>
         );
       })}
       {listings.length > 0 && (
         <Section title={t(texts.userListings)}>
-          <ListGroup>
-            {listings.map((row) => (
-              <ListingRow key={row.id} row={row} onPick={() => onPick(row, "buy")} />
-            ))}
-          </ListGroup>
+          <GrowingList items={listings} step={FIRST_ROWS}>
+            {(shown) => (
+              <ListGroup>
+                {shown.map((row) => (
+                  <ListingRow key={row.id} row={row} onPick={() => onPick(row, "buy")} />
+                ))}
+              </ListGroup>
+            )}
+          </GrowingList>
         </Section>
       )}
     </>
