@@ -19,8 +19,9 @@ export async function mentionedUploads(scope: TaskScope, type: TaskType, wish: s
   const uploads = (data ?? []).flatMap(({ content_type, content, media_url }): Upload[] => {
     if (content_type === "text") {
       const file = readTextForm(content ?? "");
-      if (!meant.documents || file.form !== "file" || !DOCUMENT.test(file.name)) return [];
-      return [{ url: file.url, kind: classifyAttachmentKind("file", file.name), name: file.name }];
+      const ending = file.form === "file" && DOCUMENT.exec(file.name)?.[0];
+      if (!meant.documents || !ending) return [];
+      return [{ url: file.url, kind: classifyAttachmentKind("file", ending), name: file.name }];
     }
     const kind = classifyAttachmentKind(content_type);
     return meant[kind === "image" ? "pictures" : "others"] ? [{ url: media_url || content || "", kind }] : [];

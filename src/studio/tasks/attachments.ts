@@ -2,7 +2,7 @@ import type { TaskType } from "./chatTask";
 
 export type AttachmentKind = "image" | "video" | "audio" | "pdf" | "spreadsheet" | "doc" | "text";
 
-/** The kind of an upload, from the kind of its message or file and its MIME type. */
+/** The kind of an upload, from the kind of its message or file and its MIME type, or else the ending of its name. */
 export function classifyAttachmentKind(kind?: string | null, mimeType?: string | null): AttachmentKind {
   const given = kind?.toLowerCase();
   const mime = mimeType?.toLowerCase() ?? "";
@@ -10,7 +10,7 @@ export function classifyAttachmentKind(kind?: string | null, mimeType?: string |
     if (given === media || mime.startsWith(`${media}/`)) return media;
   }
   if (mime === "application/pdf" || mime.endsWith(".pdf")) return "pdf";
-  if (/spreadsheet|excel|csv/.test(mime)) return "spreadsheet";
+  if (/spreadsheet|excel|csv|^\.xlsx?$/.test(mime)) return "spreadsheet";
   return /word|document/.test(mime) || given === "file" ? "doc" : "text";
 }
 
