@@ -102,11 +102,7 @@ const mode: Slot = {
     const clause = request.clause.replace(TOO_MUCH, "");
     const target = targetOf(shade, { ...request, clause });
     const meant = target ?? shade.find(request);
-    const blamed = shade.find({
-      ...request,
-      clause: request.clause.match(TOO_MUCH)?.join() ?? "",
-      clauses: [],
-    });
+    const blamed = targetOf(shade, { ...request, clause: request.clause.match(TOO_MUCH)?.join() ?? "" });
     const isUnwanted =
       turnsOff(request.clause.replace(/.* and /, "")) ||
       (target && target === blamed) ||
