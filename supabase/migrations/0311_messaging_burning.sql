@@ -74,15 +74,16 @@ $$;
 
 grant execute on function public.open_burn_message to authenticated;
 
+-- Without the flames that are sent as a reaction, which stay for good.
 create index unread_burn_messages on public.chat_messages (created_at)
-  where deleted_at is null and (burn or content like '🔥%');
+  where deleted_at is null and (burn or content ~ '^🔥(?!🔥*\s*$)');
 
 create index on public.chat_messages (deleted_at) where deleted_at is not null;
 
 create function private.end_burn_messages() returns void
 language sql set search_path = '' as $$
   update public.chat_messages as message set deleted_at = now()
-  where deleted_at is null and (burn or content like '🔥%') and created_at < now() - interval '7 days'
+  where deleted_at is null and (burn or content ~ '^🔥(?!🔥*\s*$)') and created_at < now() - interval '7 days'
     and private.burns(message) and content_type not in ('ai', 'ai_text');
 
   -- A repeated request is answered for a day.
