@@ -146,7 +146,7 @@ begin
 end;
 $$;
 
--- Returns everything to the main wallet and gives the amount. Set `killed_at` in the same transaction.
+-- Returns everything to the main wallet and gives the amount. To stop My AI, set `killed_at` in the same transaction.
 create function private.drain_ai_wallet(p_user_id uuid) returns numeric
 language plpgsql set search_path = '' as $$
 declare
