@@ -53,8 +53,10 @@ test.describe("in a browser", () => {
         await page.getByRole("navigation", { name: "Main navigation" }).waitFor();
         await route.continue();
       });
+      const renewed = page.waitForResponse("**/auth/v1/token*");
       await page.goto(path);
       await expect(page.getByRole("heading", { name: title }).first()).toBeVisible();
+      await renewed;
       await expect(page).toHaveURL(path);
     });
   }
