@@ -6,6 +6,7 @@ test.each([
   ["Done.\n```tool_code\nrun()\n```", "Done."],
   ["Done.\n```\ntool_code\nrun()\n```", "Done."],
   ['Done.\n```json\n{"name": "send", "arguments": {"to": "a"}}\n```', "Done."],
+  ['Yours:\n```json\n[{"tool": "saw", "price": 9}]\n```', 'Yours:\n[{"tool": "saw", "price": 9}]'],
   ["($$function_code\nsend()\n\nSent it.", "Sent it."],
   ["On it. default_api.send(to='a')", "On it."],
   ["print (send_platform_reply('a'))\n\nThe blueprint(s) stay.", "The blueprint(s) stay."],

@@ -1,7 +1,7 @@
 /** A block of code, or a letter that is drafted: what a model sets apart is often all that was asked for. */
 const FENCED = /```(?: ?[\w+#.-]*[ \t]*\n)?([\s\S]*?)\n?```/g;
 const TOOL_CALL =
-  /^```\s*tool_|\$\$function_code|\b(?:default_api\.|send_platform_reply\b)|\{\s*"intent"|"(?:tool|tool_calls?|arguments)"\s*:/;
+  /^```\s*tool_|\$\$function_code|\b(?:default_api\.|send_platform_reply\b)|\{\s*"(?:intent|tool_calls?)"|"(?:tool|name)"\s*:\s*"[\w.-]+",\s*"(?:arguments|args|tool_input)"\s*:\s*\{/;
 
 const TOOL_TRACES = [
   /\(?\$\$function_code[\s\S]*?(?=\n\s*\n|$)/g,
