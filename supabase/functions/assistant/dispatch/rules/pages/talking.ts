@@ -18,6 +18,8 @@ const callNumber: Description = {
   },
 };
 
+const BEFRIENDS = /friend|contact|好友|朋友/i;
+
 const addFriend: Description = {
   name: "page.open:/home/add-friend",
   about: "add somebody as a friend, also by their Zumi number",
@@ -30,6 +32,8 @@ const addFriend: Description = {
   ],
   answer(_, utterance) {
     const [person] = numbersMeant(utterance);
+    // "Add a note" is like it, and asks for something else.
+    if (!person && !BEFRIENDS.test(utterance.said)) return null;
     const route = person ? `/home/add-friend?u=${person}` : "/home/add-friend";
     return open(route, "Add Friend", "添加好友", utterance);
   },
