@@ -57,31 +57,35 @@ async function pullThread(
   });
 }
 
-/** Passes over a thread that fails time and again, which would hold up all later mail. */
-async function pullOrPassOver(context: Context, mailbox: OpenMailbox, gmailThreadId: string, place: number) {
-  const { sql } = context;
-  try {
-    return await pullThread(context, mailbox, gmailThreadId, place);
-  } catch (error) {
-    const limit = { [`mail-thread:${mailbox.id}:${gmailThreadId}`]: MOST_FAILURES };
-    const [{ within }] = await sql<[{ within: boolean }]>`
-      select private.count_within(${sql.json(limit)}, '1 day', 1) as within`;
-    if (within) throw error;
-    console.warn(`[letterloom] thread ${gmailThreadId} is passed over:`, error);
-    return 0;
-  }
+/** Whether a thread has failed time and again while others could be read. It would hold up all later mail. */
+async function isHopeless({ sql }: Context, mailbox: OpenMailbox, gmailThreadId: string) {
+  const limit = { [`mail-thread:${mailbox.id}:${gmailThreadId}`]: MOST_FAILURES };
+  const [{ within }] = await sql<[{ within: boolean }]>`
+    select private.count_within(${sql.json(limit)}, '1 day', 1) as within`;
+  if (!within) console.warn(`[letterloom] thread ${gmailThreadId} is passed over`);
+  return !within;
 }
 
 async function pullThreads(context: Context, mailbox: OpenMailbox, threadIds: string[], deadline: number) {
   const added: number[] = [];
+  const failed: string[] = [];
   await sideBySide({
     atOnce: THREADS_AT_ONCE,
     take: takeFrom(threadIds.entries()),
-    run: async ([place, threadId]) =>
-      void added.push(await pullOrPassOver(context, mailbox, threadId, place)),
+    run: async ([place, threadId]) => {
+      try {
+        added.push(await pullThread(context, mailbox, threadId, place));
+      } catch (error) {
+        failed.push(threadId);
+        throw error;
+      }
+    },
     deadline,
   });
-  if (added.length < threadIds.length) throw new Refusal("UPSTREAM_ERROR", "Not all mail could be read.");
+  let done = added.length;
+  // If none can be read, the fault is hardly theirs, and passing over them would lose a whole outage's mail.
+  if (done > 0) for (const threadId of failed) if (await isHopeless(context, mailbox, threadId)) done++;
+  if (done < threadIds.length) throw new Refusal("UPSTREAM_ERROR", "Not all mail could be read.");
   return added.reduce((sum, mails) => sum + mails, 0);
 }
 

@@ -64,17 +64,24 @@ test("polls at once store, summarise and push a mail once, and one without new m
   expect(await threadsOf(user)).toMatchObject([{ unread_count: 0 }]);
 });
 
-test("a thread that fails time and again holds up its mailbox no longer", async () => {
+test("a thread that fails time and again is passed over, but not while none can be read", async () => {
   const user = await createMailUser();
-  const threadId = await user.deliver();
-  await sql`update stand_ins.gmail_mails set received_at = 'infinity' where thread_id = ${threadId}`;
+  const broken = await user.deliver();
+  const sound = await user.deliver();
+  const receive = (threadId: string, at: string) =>
+    sql`update stand_ins.gmail_mails set received_at = ${at}::timestamptz where thread_id = ${threadId}`;
+  await receive(broken, "infinity");
   expect((await user.poll()).status).toBe(502);
+  const { count } = await sql`
+    update private.rate_limits set calls = 100 where key like 'mail-thread:%' and strpos(key, ${broken}) > 0`;
+  expect(count).toBe(1);
 
-  await sql`
-    update private.rate_limits set calls = 100 where key like 'mail-thread:%' and strpos(key, ${threadId}) > 0`;
+  await receive(sound, "infinity");
+  expect((await user.poll()).status).toBe(502);
+  await receive(sound, "now");
+  expect((await user.poll()).status).toBe(200);
   await user.deliver();
   expect((await user.poll()).body).toEqual({ new_mails: 1 });
-  expect((await user.poll()).body).toEqual({ new_mails: 0 });
 });
 
 test("what the model says wins over the first guess, and a value that it makes up is null", async () => {
