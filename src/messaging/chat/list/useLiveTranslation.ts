@@ -19,10 +19,13 @@ const isTranslatable = ({ content_type, content }: ChatMessage) =>
   /\S/.test(content?.replace(ADDRESS, "") ?? "") &&
   readTextForm(content ?? "").form === "plain";
 
-/** A text that its reader could not even spell out. A Chinese one may well hold Latin letters. */
+const NOT_IN_CHINESE = /^(?!.*\p{Script=Han}).*\p{L}/su;
+
+/** By the reader's script, a text that they could not even spell out. A Chinese one may well hold Latin letters. */
 const UNREADABLE: Partial<Record<string, RegExp>> = {
-  en: /[^\P{L}\p{Script=Latin}]/u,
-  zh: /^(?!.*\p{Script=Han}).*\p{L}/su,
+  Latn: /[^\P{L}\p{Script=Latin}]/u,
+  Hans: NOT_IN_CHINESE,
+  Hant: NOT_IN_CHINESE,
 };
 
 function followEyes(onChange: () => void) {
@@ -40,6 +43,7 @@ export function useLiveTranslation(
   enabled: boolean,
 ): (message: ChatMessage) => string | null | undefined {
   const { lang: target } = useLanguage();
+  const { script = "" } = new Intl.Locale(target).maximize();
   // What a burn message says must not outlive the screen.
   const [fleeting] = useState(() => createTranslations());
   const [failures] = useState(() => new Map<string, number>());
@@ -68,7 +72,7 @@ export function useLiveTranslation(
     if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
     const written = writtenText(message);
     const translated = translationsFor(message).find(written, target);
-    if (translated === null && UNREADABLE[target]?.test(written.text)) return null;
+    if (translated === null && UNREADABLE[script]?.test(written.text)) return null;
     return translated && translated !== written.text ? translated : undefined;
   };
 }
