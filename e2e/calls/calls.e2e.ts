@@ -283,8 +283,9 @@ test("of a callee's two devices that accept at once, one gets the call and the o
   await Promise.all(phones.map((page) => page.goto("/home/messages")));
   await callByLink(caller, ben);
   const accepts = phones.map((page) => button(page, "Accept"));
-  for (const accept of accepts) await accept.waitFor();
-  await Promise.all(accepts.map((accept) => accept.click()));
+  // A ring takes no press at first.
+  for (const accept of accepts) await accept.click({ trial: true });
+  await Promise.all(accepts.map((accept) => accept.dispatchEvent("click")));
 
   await expect(callWith(caller, ben)).toContainText("Connected");
   const told = phones.map((page) => page.getByText("Answered on another device"));

@@ -300,6 +300,7 @@ test("a picture burns as well, not before its reader's device has it, and a file
   expect((await storedMessages(id))[0]?.deleted_at).toBeTruthy();
 
   await pick(annPage, "File", NOTES);
+  await button(benPage, "Tap to view · burns after read").waitFor();
   await stopClock(benPage);
   await press(benPage, "Tap to view · burns after read");
   const link = history(benPage).getByRole("link", { name: NOTES.name });
