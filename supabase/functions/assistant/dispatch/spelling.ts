@@ -122,6 +122,8 @@ const REWORDINGS: [RegExp, string][] = [
   [/\bhow (may|might) i\b|\bwhat (do|should|must|can) i (press|tap|click|do) to\b/g, "how do i"],
   [/\b(that|this|a) ((\w+ )?number) (of mine|i own)\b/g, "my $2"],
   [/\bun-list\b/g, "unlist"],
+  // A contract that is drawn up is no picture.
+  [/\bdraw(ing)? up\b/g, "write up"],
   [/\b(\w+) for me (?=an? |one )/g, "$1 me "],
   [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看看"],
   // A verb said twice asks for a little of it.
