@@ -159,12 +159,31 @@ test.each([
   ["a megabyte of nested tags", htmlPart("<b>".repeat(350_000))],
   ["25 MB of plain words", textPart("text/plain", "Hello, world! ".repeat(1_750_000))],
 ])("%s are read at once", { timeout: 60_000 }, async (_, payload) => {
-  answerWith({ messages: [{ id: "m1", internalDate: "1700000000000", payload }] });
+  const mail = { id: "m1", internalDate: "1700000000000", payload };
+  answerWith({ messages: [mail] }, { messages: [{ ...mail, payload: {} }] }, mail);
   const began = process.threadCpuUsage();
-  const [mail] = await gmail.readThread({ accessToken: "a", threadId: "t1" });
-  expect(mail?.shown).toBeNull();
-  expect(mail && snippetOf(mail).length).toBeLessThan(201);
+  const [found] = await gmail.readThread({ accessToken: "a", threadId: "t1" });
+  expect(found?.shown).toBeNull();
+  expect(found && snippetOf(found).length).toBeLessThan(201);
   expect(process.threadCpuUsage(began).user / 1000).toBeLessThan(2500);
+});
+
+test("of a long thread only the newest mails are read, and the delegate knows that", async () => {
+  const mails = Array.from({ length: 100 }, (_, index) => ({
+    id: `m${index}`,
+    internalDate: `${1_700_000_000_000 + index}`,
+    payload: htmlPart(`Mail ${index}${"<br>".repeat(20_000)}`),
+  }));
+  const request = answerWith(
+    { messages: mails },
+    { messages: mails.map((mail) => ({ ...mail, payload: { mimeType: "text/html" } })) },
+    ...mails.slice(-6),
+  );
+  const found = await gmail.readThread({ accessToken: "a", threadId: "t1" });
+  expect(found.map(({ text, shown }) => [text.trim(), shown])).toEqual(
+    mails.map((_, index) => [index < 94 ? "" : `Mail ${index}`, null]),
+  );
+  expect(request).toHaveBeenCalledTimes(8);
 });
 
 test("nothing that a sender wrote adds a header to the reply", async () => {

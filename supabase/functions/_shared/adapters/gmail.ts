@@ -7,6 +7,10 @@ import { vendorFetch } from "./vendorFetch.ts";
 
 const CONSENT_URL = "https://accounts.google.com/o/oauth2/v2/auth";
 const OAUTH_URL = "https://oauth2.googleapis.com";
+/** A hosted function has 2 s of CPU and 256 MB, and reads several threads at once. */
+const LONGEST_THREAD_BYTES = 5_000_000;
+/** In a longer thread only the newest mails have their texts. */
+const TEXTS_OF_LONG_THREAD = 6;
 const MAILBOX_URL = "https://gmail.googleapis.com/gmail/v1/users/me";
 const SCOPES = ["readonly", "send"].map((right) => `https://www.googleapis.com/auth/gmail.${right}`);
 
@@ -28,7 +32,7 @@ const postForm = (path: string, form: Record<string, string>) =>
   vendorFetch("Gmail", OAUTH_URL + path, { method: "POST", body: new URLSearchParams(form) }, [400]);
 
 /** Null for what Gmail no longer has. */
-async function read(accessToken: string, path: string, query: Record<string, string> = {}): Promise<unknown> {
+async function request(accessToken: string, path: string, query: Record<string, string> = {}) {
   const url = `${MAILBOX_URL}${path}?${new URLSearchParams(query)}`;
   const response = await vendorFetch(
     "Gmail",
@@ -36,7 +40,23 @@ async function read(accessToken: string, path: string, query: Record<string, str
     { headers: { Authorization: `Bearer ${accessToken}` } },
     [404],
   );
-  return response.ok ? response.json() : null;
+  return response.ok ? response : null;
+}
+
+const read = async (...asked: Parameters<typeof request>): Promise<unknown> =>
+  (await request(...asked))?.json() ?? null;
+
+/** The reply's text, or null for one of more bytes, of which no more are fetched. */
+async function textWithin({ body }: Response, mostBytes: number) {
+  const decoder = new TextDecoder();
+  let text = "";
+  let bytes = 0;
+  for await (const piece of body ?? []) {
+    bytes += piece.length;
+    if (bytes > mostBytes) return null;
+    text += decoder.decode(piece, { stream: true });
+  }
+  return text + decoder.decode();
 }
 
 const readProfile = async (accessToken: string) => profileSchema.parse(await read(accessToken, "/profile"));
@@ -114,9 +134,18 @@ export function gmailAdapters({
     },
 
     async readThread({ accessToken, threadId }) {
-      const thread = await read(accessToken, `/threads/${encodeURIComponent(threadId)}`, { format: "full" });
       const { mailsOf } = await import("./gmailMessages.ts");
-      return mailsOf(thread ?? {});
+      const path = `/threads/${encodeURIComponent(threadId)}`;
+      const whole = await request(accessToken, path, { format: "full" });
+      const json = whole ? await textWithin(whole, LONGEST_THREAD_BYTES) : "{}";
+      if (json !== null) return mailsOf(JSON.parse(json));
+
+      const mails = mailsOf((await read(accessToken, path, { format: "metadata" })) ?? {});
+      for (const mail of mails.slice(-TEXTS_OF_LONG_THREAD)) {
+        const message = await read(accessToken, `/messages/${mail.id}`, { format: "full" });
+        mail.text = mailsOf({ messages: message ? [message] : [] })[0]?.text ?? "";
+      }
+      return mails.map((mail) => ({ ...mail, shown: null }));
     },
 
     async sendReply(reply) {
