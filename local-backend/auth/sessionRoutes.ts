@@ -45,7 +45,7 @@ export function sessionRoutes(context: HostContext) {
         return c.json(await signInWithPassword(context, await readBody(c, credentials), c.req.raw));
       }
       const { refresh_token } = await readBody(c, z.object({ refresh_token: z.string() }));
-      return c.json(await renewSession(context, refresh_token));
+      return c.json(await renewSession(context, refresh_token, c.req.raw));
     })
 
     .get("/user", async (c) => {

@@ -11,6 +11,12 @@ const sessionClaims = z.object({ sub: z.guid(), session_id: z.guid() });
 
 type Session = { id: string; user_id: string; generation: number };
 
+/** What a session shows of the device that opened it, or renewed it last. */
+const deviceOf = (request: Request) => ({
+  user_agent: request.headers.get("user-agent"),
+  ip: addressOf(request),
+});
+
 /** "otp" stands for any code or link that was sent. */
 export function openSession(
   { sql, tokens }: HostContext,
@@ -19,13 +25,9 @@ export function openSession(
   request: Request,
 ) {
   const session = { id: crypto.randomUUID(), user_id: userId, generation: 0 };
-  const client = {
-    user_agent: request.headers.get("user-agent"),
-    ip: addressOf(request),
-  };
   return sql.begin(async (tx) => {
     await tx`update auth.users set last_sign_in_at = now() where id = ${userId}`;
-    await tx`insert into auth.sessions ${tx({ ...session, ...client })}`;
+    await tx`insert into auth.sessions ${tx({ ...session, ...deviceOf(request) })}`;
     await tx`insert into auth.mfa_amr_claims values (${session.id}, ${method})`;
     return issueTokens(tx, tokens, session);
   });
@@ -35,7 +37,7 @@ export function openSession(
  * Every renewal replaces the refresh token. The one just replaced still works, because its holder may
  * have lost the reply to a reload. An older one can only be a copy, and ends the session.
  */
-export async function renewSession({ sql, tokens }: HostContext, refreshToken: string) {
+export async function renewSession({ sql, tokens }: HostContext, refreshToken: string, request: Request) {
   const renewed = await sql.begin(async (tx) => {
     const [session] = await tx<(Session & { presented: number })[]>`
       select s.id, s.user_id, s.generation, t.generation as presented
@@ -50,7 +52,7 @@ export async function renewSession({ sql, tokens }: HostContext, refreshToken: s
       return null;
     }
     await tx`
-      update auth.sessions set generation = ${generation}, refreshed_at = now() at time zone 'UTC'
+      update auth.sessions set ${tx({ generation, ...deviceOf(request) })}, refreshed_at = now() at time zone 'UTC'
       where id = ${session.id}`;
     return issueTokens(tx, tokens, { ...session, generation });
   });

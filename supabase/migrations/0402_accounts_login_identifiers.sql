@@ -56,14 +56,17 @@ $$;
 create trigger note_sign_in after insert on auth.sessions
   for each row execute function private.note_sign_in();
 
--- Whether the account's user last signed in from this network. Strangers can use up whatever is counted at an account or
--- its address, so that network has its own.
+-- Whether the account's user last signed in from this network, or is signed in there now: a home gets a new address now
+-- and then, and the sign-in service notes it as the session is renewed. Strangers can use up whatever is counted at an
+-- account or its address, so these networks have their own.
 create function private.is_at_home(p_user_id uuid, p_address text) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
-    select from private.sign_in_facts
-    where user_id = p_user_id
-      and private.network_of(host(last_address)) is not distinct from private.network_of(p_address)
+    select from (
+      select last_address from private.sign_in_facts where user_id = p_user_id
+      union all select ip from auth.sessions where user_id = p_user_id
+    ) as home (address)
+    where private.network_of(host(address)) is not distinct from private.network_of(p_address)
   );
 $$;
 

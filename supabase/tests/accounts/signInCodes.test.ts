@@ -50,21 +50,33 @@ test("an address has a hundred tries a day, whatever was sent to it", async () =
 });
 
 test("strangers use up the texts and tries of a number, but not those of its user's own network", async () => {
-  const [phone, atHome] = [`614${randomInt(1e7, 1e8)}`, newHome()(1)];
-  const owner = createStatelessClient(backend.url, backend.anonKey, atHome);
+  const phone = `614${randomInt(1e7, 1e8)}`;
+  const deviceIn = (network: Record<string, string>) =>
+    createStatelessClient(backend.url, backend.anonKey, network);
+  const owner = deviceIn(newHome()(1));
   async function ask(client: BackendClient) {
     await ageMessages(phone, 61);
     return (await client.auth.signInWithOtp({ phone })).error?.status ?? "sent";
   }
-  const enter = async () =>
-    (await enterCode(owner, { phone }, (await latestMessage(`+${phone}`)).code)).error?.code ?? "signed in";
+  async function signIn(client: BackendClient) {
+    const asked = await ask(client);
+    const { data, error } = await enterCode(client, { phone }, (await latestMessage(`+${phone}`)).code);
+    return { outcome: [asked, error?.code ?? "signed in"], session: data.session };
+  }
 
-  expect([await ask(owner), await enter()]).toEqual(["sent", "signed in"]);
+  const { outcome, session } = await signIn(owner);
+  expect(outcome).toEqual(["sent", "signed in"]);
   const asked = [];
   for (let n = 0; n < 5; n++) asked.push(await ask(visitorClient()));
   expect(asked).toEqual(["sent", "sent", "sent", "sent", 422]);
   await useUpTries(phone);
-  expect([await ask(owner), await enter()]).toEqual(["sent", "signed in"]);
+  expect((await signIn(owner)).outcome).toEqual(["sent", "signed in"]);
+
+  // The home gets a new address, in which the first device is still signed in.
+  const moved = newHome()(1);
+  expect((await signIn(deviceIn(moved))).outcome[0]).toBe(422);
+  await deviceIn(moved).auth.refreshSession(session ?? undefined);
+  expect((await signIn(deviceIn(moved))).outcome).toEqual(["sent", "signed in"]);
 });
 
 const order = (user: object, phone: string) => JSON.stringify({ user, sms: { phone, otp: "0123456789" } });
