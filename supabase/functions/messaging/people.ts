@@ -52,6 +52,16 @@ export const searchUsers = userFunction({
       select private.may_browse_people(${user.id}, ${SHOWN_BY_PARTS}, ${address}) as by_parts`;
     // strpos, unlike LIKE, gives no character a meaning.
     const users = await sql<{ user_id: string }[]>`
+      with acquaintance as (
+        select unnest(direct_pair) as user_id
+        from public.chat_members as mine join public.chat_conversations as chat on chat.id = mine.conversation_id
+        where mine.user_id = ${user.id}
+        union
+        select unnest(array[user_a_id, user_b_id]) from public.friendships
+        where ${user.id} in (user_a_id, user_b_id) and is_active and a_confirmed and b_confirmed
+        except
+        select blocked_user_id from public.user_blocks where blocker_user_id = ${user.id}
+      )
       select profile.user_id, coalesce(nullif(profile.display_name, ''), profile.zumi_number) as display_name,
         profile.avatar_url, profile.zumi_number
       from public.user_profiles as profile join private.chat_people using (user_id)
@@ -77,6 +87,8 @@ export const searchUsers = userFunction({
       )
       order by
         (profile.zumi_number = ${number} or plain.name = ${name}) is true desc,
+        -- Hundreds may share the name of the caller's friend.
+        profile.user_id in (select user_id from acquaintance) desc,
         starts_with(plain.name, ${name}) is true desc,
         profile.zumi_number
       limit ${MAX_RESULTS}`;

@@ -175,6 +175,24 @@ test("search takes its text literally, needs a whole number and leaves out the c
   }
 });
 
+test("a search shows the caller's friends before the many strangers of the same name", async () => {
+  const displayName = `Anna ${randomUUID().slice(0, 8)}`;
+  const me = await createUser();
+  await sql`
+    insert into auth.users (email, raw_user_meta_data)
+    select gen_random_uuid() || '@example.com', ${sql.json({ display_name: displayName })}
+    from generate_series(1, 20)`;
+  const [friend, peer] = [await createUser({ displayName }), await createUser({ displayName })];
+  await createDirectChat(me, peer);
+  const [user_a_id, user_b_id] = [me.id, friend.id].sort();
+  await sql`
+    insert into friendships ${sql({ user_a_id, user_b_id, a_confirmed: true, b_confirmed: true })}`;
+
+  const { body } = await callFunction(me.client, "search-users", { q: displayName });
+  const found = body.data.users.map(({ user_id }: { user_id: string }) => user_id);
+  expect([found.length, ...found.slice(0, 2)]).toEqual([20, friend.id, peer.id]);
+});
+
 test("the platform's own accounts are not found, written to or added", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const [pool] = await sql<
