@@ -57,6 +57,16 @@ test("a translated class leaves its neighbours at the same address their allowan
   await expect(translate({ room: randomUUID() })).rejects.toMatchObject({ code: "BUDGET_EXHAUSTED" });
 });
 
+test("three hundred people of one school can be in a class for six hours", async () => {
+  const address = newAddress();
+  const ports = { rtc: { isStandIn: true, signToken: async () => ({ appId: "", token: "" }) } };
+  const earlier = 300 * 6 * 12 - 1;
+  await sql`
+    select private.count_within(private.network_limits('budget:rtc:address', ${address}, 1e9), '1 day', ${earlier})`;
+  const rtc = meteredPort({ ports, settings: {}, sql }, "rtc", { ...newCaller(), address });
+  await rtc.signToken({ room: "class", uid: 1, role: "audience" });
+});
+
 test("callers use up neither what they are refused nor what the platform's notices need", async () => {
   const settings = { BUDGET_SMS_USER: "1", BUDGET_SMS_DESTINATION: "3" };
   const [payer, to] = [newCaller(), randomUUID()];

@@ -69,8 +69,9 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
   },
   rtc: {
     user: 500,
-    address: 10_000,
-    overall: 200_000,
+    // Whoever is in a conversation takes one every five minutes: three hundred people of one school for six hours.
+    address: 25_000,
+    overall: 500_000,
     meter: (port, { paid }) => ({ ...port, signToken: paid(port.signToken) }),
   },
   socialPosting: {
