@@ -151,6 +151,19 @@ test("a finger that is on its way when a call comes neither answers nor refuses 
   await expect.poll(() => statusesFrom(caller)).toEqual(["answered"]);
 });
 
+test("a second caller waits until the first is answered or refused", async ({ open }) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const page = await open("/home/messages", { user: cat });
+  const ringOf = (caller: TestUser) => page.getByRole("dialog", { name: caller.displayName });
+  await ring(ann, cat);
+  await expect(ringOf(ann)).toBeVisible();
+  await ring(ben, cat);
+  await page.waitForResponse(/active_calls.*status=eq.ringing/);
+  await button(ringOf(ann), "Reject").click();
+  await expect(ringOf(ben)).toBeVisible();
+  expect([await statusesFrom(ann), await statusesFrom(ben)]).toEqual([["ended"], ["ringing"]]);
+});
+
 test("a ring is over after a minute, also on a phone that has lost its network meanwhile", async ({
   newPage,
 }) => {

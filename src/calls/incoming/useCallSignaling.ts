@@ -25,10 +25,13 @@ function watchIncomingCalls(userId: string, report: (call: IncomingCall | null) 
   function handleRow(row: CallRow | null) {
     if (!row || !listening) return;
     const rings = row.status === "ringing";
+    // A second caller waits, and does not come under a finger that answers the first.
+    if (rings && ringingId && row.id !== ringingId) return;
     if (rings ? !seen.has(row.id) : row.id === ringingId) {
       ringingId = rings ? row.id : null;
       report(rings ? toIncomingCall(row) : null);
       clearTimeout(endOfRing);
+      if (!rings) lastReadAt = 0;
       // Without a network, nobody says that the caller has given up.
       if (rings) endOfRing = setTimeout(() => handleRow({ ...row, status: "missed" }), RINGS_FOR_MS);
     }
