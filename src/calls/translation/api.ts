@@ -35,14 +35,16 @@ export async function openTranslationThread(
   call: CallRow,
   variant: CallVariant,
 ) {
-  const title = `call_${[call.caller_zumi_number, call.callee_zumi_number].sort().join("_")}`;
-  const thread = { user_id: userId, type: "ai_call", title, peer_id: peerId };
-  const found = await supabase.from("conversations").select("id").match(thread).limit(1).maybeSingle();
+  // Not by its title: either of them may have another number by now.
+  const thread = { user_id: userId, type: "ai_call", peer_id: peerId };
+  const threads = supabase.from("conversations").select("id").match(thread);
+  const found = await threads.order("last_message_at", { ascending: false }).limit(1).maybeSingle();
   if (found.data || found.error) return found.data?.id ?? null;
 
+  const title = `call_${[call.caller_zumi_number, call.callee_zumi_number].sort().join("_")}`;
   const { data } = await supabase
     .from("conversations")
-    .insert({ ...thread, color: VARIANT_LOOKS[variant].colour })
+    .insert({ ...thread, title, color: VARIANT_LOOKS[variant].colour })
     .select("id")
     .single();
   return data?.id ?? null;

@@ -2,6 +2,7 @@ import "./device.ts";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { callHistoryQuery } from "@/calls/dial/api";
 import { placeCall } from "@/calls/signalling/placeCall";
+import { openTranslationThread } from "@/calls/translation/api";
 import { queryClient } from "@/core/backend/queryClient";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
@@ -67,4 +68,13 @@ test("a past call leads to its peer's number of today, and to none that was nobo
 
   await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ben.id}, ${ann.id})`;
   expect(await peer()).toEqual([null, ben.displayName]);
+});
+
+test("translated calls with one person share a thread, whatever number that person has by then", async () => {
+  const [ann, ben] = [await signIn(), await createUser()];
+  const call = await ring(ann, ben, { call_type: "interpreter" });
+  const thread = await openTranslationThread(ann.id, ben.id, call, "tongsheng");
+  expect(thread).toEqual(expect.any(String));
+  const later = { ...call, callee_zumi_number: unissuedNumber() };
+  expect(await openTranslationThread(ann.id, ben.id, later, "tongsheng")).toBe(thread);
 });
