@@ -19,7 +19,7 @@ export const hostedSessionsQuery = (userId: string, kind: SessionKind) =>
   queryOptions({
     queryKey: ["hosted-sessions", userId, kind],
     async queryFn() {
-      const [sessions, ended] = await Promise.all([
+      const read = () =>
         unwrap(
           supabase
             .from("act_sessions")
@@ -29,9 +29,10 @@ export const hostedSessionsQuery = (userId: string, kind: SessionKind) =>
             .is("end_at", null)
             .order("scheduled_at")
             .limit(MOST_LISTED),
-        ),
-        endForgottenSessions(),
-      ]);
-      return sessions.filter(({ id }) => !ended.includes(id));
+        );
+      const [sessions, ended] = await Promise.all([read(), endForgottenSessions()]);
+      const open = sessions.filter(({ id }) => !ended.includes(id));
+      // A year's forgotten ones come first, and kept out those that are still to come.
+      return sessions.length === MOST_LISTED && open.length < MOST_LISTED ? read() : open;
     },
   });

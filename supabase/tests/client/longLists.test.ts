@@ -4,10 +4,12 @@ import { queryClient } from "@/core/backend/queryClient";
 import { creatorShopQuery } from "@/mall/creator/api";
 import { ordersQuery } from "@/mall/orders/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
+import { hostedSessionsQuery } from "@/meetings/hub/api";
 import { myPostsQuery } from "@/profile/myPosts/api";
 import { myVotesQuery } from "@/profile/myVotes/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createContestant, voteRow } from "../../../local-backend/testing/features/arena.ts";
+import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { signIn } from "./signIn.ts";
 
 test("a voter's totals count every vote", async () => {
@@ -47,4 +49,15 @@ test("a creator reaches their oldest product and post, however many came after",
   expect([products.length, products.at(-1)?.title]).toEqual([70, "Work 1"]);
   const { pages } = await queryClient.infiniteQuery({ ...myPostsQuery(user.id, "all"), pages: 2 });
   expect([pages.flat().length, pages.flat().at(-1)?.title]).toEqual([70, "Post 1"]);
+});
+
+test("a year of forgotten meetings does not hide the next one from its host", async () => {
+  const user = await signIn();
+  const next = await scheduleMeeting(user);
+  await sql`
+    insert into act_sessions (host_id, host_zumi_number, title, scheduled_at, meeting_number, meeting_password)
+    select host_id, host_zumi_number, 'Forgotten', now() - n * interval '1 week',
+      lpad(floor(random() * 1e9)::text, 9, '0'), '0000'
+    from act_sessions, generate_series(1, 52) as n where id = ${next.id}`;
+  expect(await queryClient.query(hostedSessionsQuery(user.id, "meeting"))).toMatchObject([{ id: next.id }]);
 });
