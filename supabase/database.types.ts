@@ -7101,6 +7101,7 @@ export type Database = {
           scheduled_at: string
           status: Database["public"]["Enums"]["act_session_status"]
           title: string
+          translation_enabled: boolean
           vendor_room_id: string
         }[]
       }

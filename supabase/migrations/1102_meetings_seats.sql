@@ -37,12 +37,12 @@ grant execute on function public.current_audience(public.act_sessions) to anon, 
 create function public.activity_session_for_guest(p_id uuid)
 returns table (
   id uuid, title text, host_zumi_number text, status public.act_session_status, vendor_room_id text,
-  max_audience integer, current_audience integer, scheduled_at timestamptz
+  max_audience integer, current_audience integer, scheduled_at timestamptz, translation_enabled boolean
 )
 language sql stable security definer set search_path = '' as $$
   select
     id, title, case when status in ('ended', 'cancelled') then '' else host_zumi_number end, status, vendor_room_id,
-    max_audience, public.current_audience(session), scheduled_at
+    max_audience, public.current_audience(session), scheduled_at, translation_enabled
   from public.act_sessions as session where id = p_id;
 $$;
 

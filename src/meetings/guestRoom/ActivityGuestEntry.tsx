@@ -1,8 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Video } from "lucide-react";
 import { useState } from "react";
+import { signInPath } from "@/core/auth/signInPath";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
@@ -69,6 +71,11 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
           <Button type="submit" size="lg">
             {t(texts.join)}
           </Button>
+          {session.translation_enabled && (
+            <ButtonLink to={signInPath()} variant="soft">
+              {t(texts.translated)}
+            </ButtonLink>
+          )}
           <OrGetAppLink />
         </Form>
       </Card>

@@ -6,6 +6,7 @@ export const texts = {
   nickname: { en: "Nickname (optional)", zh: "昵称（可选）" },
   guest: { en: "Guest", zh: "访客" },
   join: { en: "🎥 Join meeting (no signup)", zh: "🎥 加入会议（无需注册）" },
+  translated: { en: "🌐 Sign in for live translation", zh: "🌐 登录后可使用实时翻译" },
   getApp: { en: "Get Zumi Chat", zh: "下载 Zumi Chat" },
   notStarted: { en: "Waiting for host...", zh: "会议尚未开始..." },
   signIn: { en: "Sign in", zh: "登录" },
