@@ -207,13 +207,18 @@ test("whoever leaves or ends a meeting is off the air at once, though the next p
 
   await goOnAir(host);
   await expect.poll(host.openDevices).toBe(2);
+  await expect(host.page.getByText("1/100")).toBeVisible();
   const goOn = await stall(host);
   await press(host.page, "End");
   await offAir(host);
   goOn();
-  await expect
-    .poll(async () => (await sql`select status from act_sessions where id = ${id}`)[0]?.status)
-    .toBe("ended");
+  // Nobody else is there, and the meeting is planned for later.
+  await press(host.page, "Keep it planned");
+  await host.page.getByRole("link", { name: "Start now" }).click();
+  await press(host.page, "🎥 Start meeting");
+  await press(host.page, "End");
+  await press(host.page, "End for good");
+  await expect(host.page.getByText("Meeting ended")).toBeVisible();
 });
 
 test("the host's words reach a member translated unless muted, and alike questions reach the host as one", async ({

@@ -153,11 +153,19 @@ begin
 end;
 $$;
 
-create function private.end_session(p_host_id uuid, p_session_id uuid) returns void
+-- A host who has only tried it out keeps the plan. Whoever has come meanwhile stays in the room.
+create function private.end_session(p_host_id uuid, p_session_id uuid, p_keeps_plan boolean default false) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.session_of(p_host_id, p_session_id, 'host');
-  update public.act_sessions set status = 'ended' where id = p_session_id and status not in ('ended', 'cancelled');
+  if not p_keeps_plan then
+    update public.act_sessions set status = 'ended' where id = p_session_id and status not in ('ended', 'cancelled');
+  elsif not exists (
+    select from private.act_seats
+    where session_id = p_session_id and user_id is distinct from p_host_id and held_until > now()
+  ) then
+    update public.act_sessions set status = 'scheduled' where id = p_session_id and status = 'live';
+  end if;
 end;
 $$;
 

@@ -1,4 +1,16 @@
-import { Ban, Flag, MonitorSmartphone, Pause, PhoneCall, RotateCw, TriangleAlert, Video } from "lucide-react";
+import {
+  Ban,
+  CalendarClock,
+  Flag,
+  MonitorSmartphone,
+  Pause,
+  PhoneCall,
+  RotateCw,
+  TriangleAlert,
+  Video,
+} from "lucide-react";
+import { useState } from "react";
+import { serverNow } from "@/core/async/serverClock";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
@@ -43,6 +55,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   const t = useText(textRule);
   const [state, attendance, visit] = useAttendance(session, { userId });
   const isLeaving = useIsLeaving();
+  const [isTrial, setIsTrial] = useState(false);
   const end = useExclusiveMutation({
     mutationFn: endSession,
     onSuccess() {
@@ -64,11 +77,16 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     });
   }
 
+  const endSessionNow = (keeps_plan: boolean) => end.mutate({ session_id: session.id, keeps_plan });
+
   /** Off the air first: the reply may be long in coming, or never come. */
   function endForAll() {
+    const isAlone = state.phase === "live" && state.stay.view.get().peers.length === 0;
     visit.leave();
     attendance.leave();
-    end.mutate(session.id);
+    // Those who are invited would find a class that was only tried out ended for good.
+    if (isAlone && serverNow() < Date.parse(session.scheduled_at)) setIsTrial(true);
+    else endSessionNow(false);
   }
 
   function goOn() {
@@ -103,6 +121,20 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
 
   if (isLeaving) return <ActivityStateCard title={t(texts.leaving)} />;
   if (end.isPending) return <ActivityStateCard title={t(texts.ending)} />;
+  if (isTrial) {
+    return (
+      <ActivityStateCard
+        icon={CalendarClock}
+        title={t(texts.plannedFor(formatDate(session.scheduled_at, "yearDayTime")))}
+        body={end.error ? explainFailure(end.error) : t(texts.keepOrEnd)}
+      >
+        <Button onClick={() => endSessionNow(true)}>{t(texts.keepPlan)}</Button>
+        <Button variant="danger" onClick={() => endSessionNow(false)}>
+          {t(texts.endForGood)}
+        </Button>
+      </ActivityStateCard>
+    );
+  }
   if (end.error) {
     return (
       <ActivityStateCard

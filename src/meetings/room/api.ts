@@ -13,8 +13,8 @@ export const startSession = (session_id: string) => unwrap(callApi("activity-ses
 const END_TIMEOUT_MS = 15_000;
 
 /** Fails when no reply comes, since the host would take the meeting for ended. */
-export const endSession = (session_id: string) =>
-  unwrap(callApi("activity-session-end", { session_id }, { signal: AbortSignal.timeout(END_TIMEOUT_MS) }));
+export const endSession = (end: { session_id: string; keeps_plan: boolean }) =>
+  unwrap(callApi("activity-session-end", end, { signal: AbortSignal.timeout(END_TIMEOUT_MS) }));
 
 interface Entry {
   /** With the key of a seat that is held already, the reply is a fresh token for that seat. */

@@ -48,6 +48,13 @@ export const texts = {
   share: { en: "Share", zh: "共享" },
   shareSoon: { en: "PPT / video share coming soon", zh: "PPT / 视频共享即将上线" },
   end: { en: "End", zh: "结束" },
+  plannedFor: (time: string) => ({ en: `Planned for ${time}`, zh: `预定于 ${time} 开始` }),
+  keepOrEnd: {
+    en: "Nobody else is in the room. Keep the plan for those you have invited, or end the meeting for good?",
+    zh: "会议室里没有其他人。为受邀者保留这次预约，还是彻底结束会议？",
+  },
+  keepPlan: { en: "Keep it planned", zh: "保留预约" },
+  endForGood: { en: "End for good", zh: "彻底结束" },
   endFailed: { en: "The meeting could not be ended", zh: "未能结束会议" },
   ending: { en: "Ending the meeting...", zh: "正在结束会议..." },
   goOn: { en: "Back to the meeting", zh: "返回会议" },

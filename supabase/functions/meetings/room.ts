@@ -19,9 +19,12 @@ export const startSession = userFunction({
 
 export const endSession = userFunction({
   name: "activity-session-end",
-  input: ofSession,
+  input: ofSession.extend({
+    /** After a trial run, it waits for its planned start again. */
+    keeps_plan: z.boolean().default(false),
+  }),
   async handle({ input, sql, user }) {
-    await sql`select private.end_session(${user.id}, ${input.session_id})`;
+    await sql`select private.end_session(${user.id}, ${input.session_id}, ${input.keeps_plan})`;
     return { ok: true };
   },
 });

@@ -44,6 +44,23 @@ test("only the host starts and ends a session, each safely twice, and an ended o
   expect(await stored(id)).toMatchObject({ status: "ended", current_audience: 0, end_at: expect.any(Date) });
 });
 
+test("a host who has tried a class out keeps its plan, and puts out nobody who has come meanwhile", async () => {
+  const [host, member] = await Promise.all([createUser(), createUser()]);
+  const meeting = await liveMeeting(host);
+  await join(host, meeting);
+  const { seat_key } = await join(member, meeting);
+  const endTrial = async () => {
+    await ask(host, "activity-session-end", { session_id: meeting.id, keeps_plan: true });
+    return (await stored(meeting.id))?.status;
+  };
+  expect(await endTrial()).toBe("live");
+  await member.client.rpc("leave_activity_seat", { p_seat_key: seat_key });
+  expect(await endTrial()).toBe("scheduled");
+  expect(await ask(host, "activity-session-start", { session_id: meeting.id })).toHaveProperty(
+    "vendor_room_id",
+  );
+});
+
 test("a session is listed only to its people, and each changes only what their role allows", async () => {
   const [host, coHost, member, stranger] = await Promise.all([
     createUser(),
