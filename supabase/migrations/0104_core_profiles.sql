@@ -32,6 +32,9 @@ create table public.user_profiles (
   kyc_status text
 );
 
+-- Whoever is called or looked for by their number is found here.
+create index on public.user_profiles (zumi_number);
+
 alter table public.user_profiles enable row level security;
 call private.limit_inserts('public.user_profiles', 20, '1 day');
 

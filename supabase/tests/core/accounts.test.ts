@@ -161,6 +161,15 @@ describe("access", () => {
     expect([(await pay()).error, (await ask()).error]).toEqual([null, null]);
   });
 
+  test("a number is found without reading every profile", async () => {
+    const plan = await sql.begin(async (tx) => {
+      // There are few profiles here.
+      await tx`set local enable_seqscan = off`;
+      return tx`explain (costs off) select from private.people where zumi_number = '21150000000'`.values();
+    });
+    expect(plan.join("\n")).toContain("Index Cond: (zumi_number =");
+  });
+
   test("numbers are tried only so often", async () => {
     const { id, client } = await createUser();
     const home = newHome();
