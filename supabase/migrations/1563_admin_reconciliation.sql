@@ -164,8 +164,12 @@ create function private.scan_missing_ledger_rows() returns integer
 language sql set search_path = '' as $$
   with logged as (
     insert into public.ledger_backfill_log (source_table, source_id, direction, amount, currency)
-    select 'money_entries', entry_id, case when amount > 0 then 'in' else 'out' end, abs(amount), currency
-    from private.shown_movements('-infinity') where currency = 'Quon' and shown is null
+    select 'money_entries', entry.id, case when amount > 0 then 'in' else 'out' end, abs(amount), currency
+    from private.money_entries as entry join private.money_accounts as account on account.id = account_id
+    -- Held money has no ledger. Of all time, so each ledger is read once and not asked for every entry.
+    where owner_id is not null and purpose <> 'held' and currency = 'Quon'
+      and not exists (select from public.quon_wallet_ledger where id = entry.id)
+      and not exists (select from public.ai_execution_wallet_ledger where id = entry.id)
     on conflict (source_id) do update set run_at = now()
     returning id
   )
