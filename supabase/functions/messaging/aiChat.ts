@@ -1,7 +1,8 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { helpInCrisis } from "../_shared/catalogues/crisis.ts";
-import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { LONGEST, LONGEST_ANSWER } from "../_shared/catalogues/textLimits.ts";
+import { clipText } from "../_shared/clipText.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -111,7 +112,7 @@ export const aiChat = userFunction({
     if (input.stream) {
       return streamAnswer(model.stream({ turns }), { ...question, turns }, { sql, asCaller, afterReply });
     }
-    const reply = await model.complete({ turns });
+    const reply = clipText(await model.complete({ turns }), LONGEST_ANSWER);
     if (reply) await store("ai", reply);
     return { data: { reply } };
   },

@@ -1,3 +1,5 @@
+import { LONGEST_ANSWER } from "../_shared/catalogues/textLimits.ts";
+import { clipText } from "../_shared/clipText.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { jobFunction } from "../_shared/serverFunction.ts";
 
@@ -22,7 +24,7 @@ export const finishAnswers = jobFunction({
 
     async function finish({ message_id, sender_id, turns }: BrokenAnswer) {
       const { port } = paidBy({ userId: sender_id, address: null });
-      const content = await port("languageModel").complete({ turns });
+      const content = clipText(await port("languageModel").complete({ turns }), LONGEST_ANSWER);
       await sql`
         with finished as (delete from private.growing_answers where message_id = ${message_id})
         update public.chat_messages set content = ${content} where id = ${message_id} and ${content} <> ''`;

@@ -1,3 +1,5 @@
+import { LONGEST_ANSWER } from "../_shared/catalogues/textLimits.ts";
+import { clipText } from "../_shared/clipText.ts";
 import { digest } from "../_shared/digest.ts";
 import { eventStream } from "../_shared/eventStream.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
@@ -67,7 +69,7 @@ export async function streamAnswer(
   const messages = () => client.from("chat_messages");
   const begun = await messages()
     .upsert(
-      { id, conversation_id, sender_id, content_type: "ai", content: first.value },
+      { id, conversation_id, sender_id, content_type: "ai", content: clipText(first.value, LONGEST_ANSWER) },
       { ignoreDuplicates: true },
     )
     .select()
@@ -81,7 +83,10 @@ export async function streamAnswer(
   const { response, written } = eventStream(async (send) => {
     let content = first.value;
     let storedAt = Date.now();
-    const store = () => messages().update({ content }).eq("id", id);
+    const store = () =>
+      messages()
+        .update({ content: clipText(content, LONGEST_ANSWER) })
+        .eq("id", id);
 
     send(JSON.stringify({ row: begun.data }));
     await sql`insert into private.growing_answers ${sql({ message_id: id, turns: sql.json(question.turns) })}`;

@@ -126,6 +126,21 @@ test("an answer that the model breaks off is written anew later, once and only w
   expect(await sql`select from private.growing_answers where turns = ${sql.json(turns)}`).toEqual([]);
 });
 
+test("of an answer that runs on and on, the beginning is kept", async () => {
+  const user = await createUser();
+  const conversation_id = await createMyAIChat(user);
+  async function* pieces() {
+    yield "A table:";
+    yield "-".repeat(30_000);
+  }
+  const question = { conversation_id, sender_id: user.id, message_id: undefined, turns: [] };
+  const context = { sql, asCaller: () => user.client, afterReply() {} };
+  expect(await (await streamAnswer(pieces(), question, context)).text()).toContain("[DONE]");
+  expect(await storedMessages(conversation_id)).toMatchObject([
+    { content: expect.stringMatching(/^A table:-{19992}$/) },
+  ]);
+});
+
 test("without a stream My AI stores its answer, and only in the caller's own My AI chat", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const [own, others, direct] = await Promise.all([

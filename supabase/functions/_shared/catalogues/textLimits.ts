@@ -5,7 +5,7 @@
 export const LONGEST = {
   ai_avatars: { personality: 1000, bio: 4000, voice_id: 200 },
   business_settlements: { payment_reference: 200, note: 200 },
-  // A person's own. What My AI writes may be longer.
+  // A person's own. What My AI writes may be longer: `LONGEST_ANSWER`.
   chat_messages: { content: 8000 },
   compliance_keywords: { keyword: 200 },
   contestants: { name: 100, avatar_bio: 4000 },
@@ -34,6 +34,7 @@ export const LONGEST = {
 } as const;
 
 // Those that only server functions check.
+export const LONGEST_ANSWER = 20_000;
 export const LONGEST_ANNOUNCEMENT = { title: 200, body: 10_000 } as const;
 export const LONGEST_GROUP = { name: 30, description: 200 } as const;
 export const LONGEST_COMPANION_TURN = 4000;
