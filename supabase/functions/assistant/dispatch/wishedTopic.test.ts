@@ -6,6 +6,7 @@ test.each([
   ["Draw me a red fox in the snow", { topic: "a red fox in the snow" }],
   ["draw a picture of a red fox, 16:9", { topic: "a red fox", aspect_ratio: "16:9" }],
   ["Make a logo for my coffee shop", { topic: "a logo for my coffee shop" }],
+  ["Draw up a logo for a barber", { topic: "a logo for a barber" }],
   ["I want a short video for my bakery's opening", { topic: "a short video for my bakery's opening" }],
   ["Can we shoot a little movie about my dog?", { topic: "my dog" }],
   ["Make a 10 page deck on coffee", { topic: "coffee", slide_count: 10 }],

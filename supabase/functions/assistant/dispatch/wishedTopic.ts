@@ -55,7 +55,7 @@ const ABOUT = "关于|有关|介绍|讲[解述]?|展示";
 const phrasesFor = (thing: string, anyThing: string) => [
   `(?:^|\\b(?:${PLAIN}) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
   `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
-  `\\b(?:draw|paint|sketch)(?: up(?= an? )| me| us)? (?<topic>.+)$`,
+  `\\b(?:draw|paint|sketch)(?: up(?! and )| me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
   `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:](?<topic>.+)$`,
   `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
