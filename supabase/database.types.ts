@@ -2536,13 +2536,6 @@ export type Database = {
         }
         Relationships: [
           {
-            foreignKeyName: "email_threads_mailbox_id_fkey"
-            columns: ["mailbox_id"]
-            isOneToOne: false
-            referencedRelation: "user_external_accounts"
-            referencedColumns: ["id"]
-          },
-          {
             foreignKeyName: "email_threads_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false

@@ -3,8 +3,9 @@
 create table public.email_threads (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references public.users on delete cascade,
-  -- Empty once the mailbox is unbound, and for a simulated thread.
-  mailbox_id uuid references public.user_external_accounts on delete set null,
+  -- Empty for a simulated thread. No foreign key: unbinding a mailbox would have to write years of threads, which takes
+  -- longer than a request may. Whoever stores a thread asks whether the mailbox is still bound.
+  mailbox_id uuid,
   gmail_thread_id text not null check (length(gmail_thread_id) <= 100),
   subject text check (length(subject) <= 500),
   participants text[] not null default '{}' check (length(participants::text) <= 10000),

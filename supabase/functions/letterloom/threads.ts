@@ -2,6 +2,7 @@ import type { ISql } from "postgres";
 import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import { clipText } from "../_shared/clipText.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import type { Classification } from "./classification.ts";
 
 const MOST_ADDRESSES = 30;
@@ -12,13 +13,18 @@ export const oneLine = (text: string, length: number) =>
 
 export const snippetOf = ({ text }: Mail) => oneLine(text, 200);
 
-/** Stores what is not stored yet, and gives the row ids of just those mails, by Gmail's id. */
+/**
+ * Stores what is not stored yet, and gives the row ids of just those mails, by Gmail's id. Refuses once the mailbox is
+ * unbound, also by somebody who does so at this moment.
+ */
 export async function storeThread(
   sql: ISql,
   mailbox: { id: string; user_id: string },
   gmailThreadId: string,
   mails: [Mail, ...Mail[]],
 ) {
+  const { count } = await sql`select from user_external_accounts where id = ${mailbox.id} for key share`;
+  if (count === 0) throw new Refusal("mailbox_disconnected");
   const addresses = mails.flatMap(({ from, to }) => [bareAddress(from) ?? [], to].flat());
   const [{ id: threadId }] = await sql<[{ id: string }]>`
     insert into email_threads ${sql({

@@ -9,6 +9,7 @@ import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { classify } from "../../functions/letterloom/classification.ts";
 import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";
+import { storeThread } from "../../functions/letterloom/threads.ts";
 
 const threadsOf = async ({ client }: TestUser) =>
   (await client.from("email_threads").select().order("last_message_at")).data ?? [];
@@ -295,8 +296,23 @@ test("the sync unverifies a revoked mailbox and tells its owner, revokes an unbo
   expect(
     await sql`select 1 from private.mailbox_tokens where address in ${sql([revoked.address, unbound.address])}`,
   ).toEqual([]);
-  expect(await threadsOf(unbound)).toMatchObject([{ mailbox_id: null }]);
+  expect(await threadsOf(unbound)).toHaveLength(1);
   expect(await threadsOf(sound)).toHaveLength(2);
+});
+
+test("unbinding writes none of a mailbox's threads, which may be years of them, and a poll that is under way adds none", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  const versions = () => sql`select mailbox_id, xmin::text from email_threads where user_id = ${user.id}`;
+  await user.poll();
+  const [before] = await versions();
+  await user.client.from("user_external_accounts").delete().eq("user_id", user.id).throwOnError();
+  expect(await versions()).toEqual([before]);
+
+  const mails = await gmailStandIn(sql, "").readThread({ accessToken: user.address, threadId });
+  const [mail] = mails;
+  const polled = { id: before?.mailbox_id, user_id: user.id };
+  await expect(mail && storeThread(sql, polled, "another", [mail])).rejects.toThrow("Mailbox disconnected");
 });
 
 test("the poll interval reschedules the sync", () =>
