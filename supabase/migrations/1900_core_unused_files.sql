@@ -117,6 +117,10 @@ language sql set search_path = '' as $$
   from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id
   where bucket.public and file.created_at < now() - interval '7 days'
     and (file.owner_id is not null or private.owner_of_file(file.bucket_id, file.name) is not null)
+    -- Without this, each of millions of files is looked up by itself, every night.
+    and not exists (
+      select from private.file_uses as known where (known.bucket_id, known.name) = (file.bucket_id, file.name)
+    )
   on conflict do nothing;
 $$;
 
