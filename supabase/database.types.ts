@@ -7252,6 +7252,16 @@ export type Database = {
       }
       is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
+      latest_outside_messages: {
+        Args: { p_contact_key: string; p_platform: string }
+        Returns: {
+          content: string
+          content_type: string
+          conversation_id: string
+          created_at: string
+          id: string
+        }[]
+      }
       leave_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       list_feedback_alerts: {
         Args: Record<PropertyKey, never>

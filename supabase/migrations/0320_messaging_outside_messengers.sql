@@ -44,3 +44,24 @@ begin
   return notice_id;
 end;
 $$;
+
+-- With each contact on a platform, the newest message from them and the newest to them, however long ago that was.
+create function public.latest_outside_messages(p_platform text, p_contact_key text)
+returns table (id uuid, conversation_id uuid, content_type text, content text, created_at timestamptz)
+language sql stable set search_path = '' as $$
+  select distinct on (contact, message.content_type)
+    message.id, message.conversation_id, message.content_type, message.content, message.created_at
+  from public.chat_messages as message,
+  lateral (select case when message.content is json object then message.content::json end as fields) as parsed,
+  lateral (
+    select case
+      when message.content_type <> 'platform_reply' then fields ->> p_contact_key
+      when fields ->> 'platform' = p_platform then fields ->> 'to_external_id'
+    end as contact
+  ) as named
+  where message.sender_id = (select auth.uid())
+    and message.content_type in (p_platform || '_notification', 'platform_reply') and contact is not null
+  order by contact, message.content_type, message.created_at desc;
+$$;
+
+grant execute on function public.latest_outside_messages to authenticated;

@@ -5,6 +5,8 @@ import { creatorShopQuery } from "@/mall/creator/api";
 import { ordersQuery } from "@/mall/orders/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
 import { hostedSessionsQuery } from "@/meetings/hub/api";
+import { contactsQuery, threadQuery } from "@/messaging/outside/api";
+import { OUTSIDE_PLATFORMS } from "@/messaging/outside/platforms";
 import { myPostsQuery } from "@/profile/myPosts/api";
 import { myVotesQuery } from "@/profile/myVotes/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
@@ -60,4 +62,26 @@ test("a year of forgotten meetings does not hide the next one from its host", as
       lpad(floor(random() * 1e9)::text, 9, '0'), '0000'
     from act_sessions, generate_series(1, 52) as n where id = ${next.id}`;
   expect(await queryClient.query(hostedSessionsQuery(user.id, "meeting"))).toMatchObject([{ id: next.id }]);
+});
+
+test("whoever wrote on an outside messenger long ago can be answered, however many wrote since", async () => {
+  const user = await signIn();
+  const [, telegram] = OUTSIDE_PLATFORMS;
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content_type, content, created_at)
+    select private.find_or_create_personal_chat(${user.id}, 'outside_inbox'), ${user.id}, kind,
+      json_build_object(
+        'platform', 'telegram', 'text', kind, case kind when 'platform_reply' then 'to_external_id' else 'telegram_chat_id' end,
+        case n when 1 then '42' else '7' end),
+      now() + n * interval '1 second' + place * interval '1 millisecond'
+    from generate_series(1, 501) as n,
+      unnest('{telegram_notification,platform_reply}'::text[]) with ordinality as written (kind, place)`;
+
+  const contacts = await queryClient.query(contactsQuery(user.id, telegram));
+  expect(contacts.map(({ contact, kind }) => `${kind} ${contact}`)).toEqual(["out 7", "out 42"]);
+  const thread = await queryClient.query(threadQuery(user.id, telegram, "42"));
+  expect(thread.map(({ kind, text }) => `${kind} ${text}`)).toEqual([
+    "in telegram_notification",
+    "out platform_reply",
+  ]);
 });

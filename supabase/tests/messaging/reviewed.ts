@@ -14,6 +14,7 @@ export default {
     "public.open_burn_message": "user",
     // Read under the row rules.
     "public.chat_people": "user",
+    "public.latest_outside_messages": "user",
     "public.read_chat_messages": "user",
     "public.shown_title": "user",
     // Looks only at the row that it is given.

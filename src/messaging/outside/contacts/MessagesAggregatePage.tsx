@@ -12,8 +12,8 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { texts as assistTexts } from "../../assist/texts";
 import { SignedIn } from "../../SignedIn";
-import { entriesQuery } from "../api";
-import { latestByContact, type OutsideEntry } from "../entries";
+import { contactsQuery } from "../api";
+import type { OutsideEntry } from "../entries";
 import { brandColours, PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS, platformOfNumber } from "../platforms";
 import { shortened } from "../shortened";
@@ -44,9 +44,9 @@ function NotBuilt() {
 
 function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatform }) {
   const t = useText();
-  const entries = entriesQuery(userId, platform);
-  const query = useQuery({ ...entries, select: latestByContact });
-  useOutsideNews(() => reloadQueries(entries.queryKey));
+  const options = contactsQuery(userId, platform);
+  const query = useQuery(options);
+  useOutsideNews(() => reloadQueries(options.queryKey));
 
   return (
     <Page

@@ -13,8 +13,7 @@ import { AssistedComposer } from "../../assist/AssistedComposer";
 import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
 import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
 import { unsentTextOf } from "../../composer/unsentText";
-import { entriesQuery, pushReply } from "../api";
-import { threadWith } from "../entries";
+import { pushReply, threadQuery } from "../api";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
@@ -34,8 +33,8 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const { lang } = useLanguage();
   const threadKey = `${platform.name}:${contact}`;
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(threadKey);
-  const options = entriesQuery(userId, platform);
-  const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
+  const options = threadQuery(userId, platform, contact);
+  const query = useQuery(options);
   const reload = () => reloadQueries(options.queryKey);
   useOutsideNews(reload);
 
