@@ -2,7 +2,7 @@ import { expect, type Page } from "@playwright/test";
 import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
-import { answer, chooseFromMenu, message, send } from "../fixtures/chat.ts";
+import { answer, chooseFromMenu, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -89,4 +89,19 @@ test("whoever was put out of a group and comes back reads nothing of between, an
     annPage.getByText("This person has left the group twice and can't be added again."),
   ).toBeVisible();
   await expect(rowOf(catPage, "Trip")).toBeHidden();
+});
+
+test("whoever has left a group keeps their name for those who know them", async ({ open }) => {
+  const [ann, ben, cat] = await threeUsers();
+  await createDirectChat(ann, cat);
+  const conversation_id = await createGroupChat(ann, [ben, cat]);
+  await cat.client
+    .from("chat_messages")
+    .insert({ conversation_id, sender_id: cat.id, content: "Goodbye" })
+    .throwOnError();
+  await cat.client.from("chat_members").delete().match({ conversation_id, user_id: cat.id }).throwOnError();
+
+  const page = await open(`/chat/${conversation_id}`, { user: ann });
+  await expect(message(page, "Goodbye")).toBeVisible();
+  await expect(history(page)).toContainText(cat.displayName);
 });

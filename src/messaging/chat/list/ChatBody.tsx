@@ -16,6 +16,7 @@ import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 import { texts } from "./texts";
 import { useLiveTranslation } from "./useLiveTranslation";
+import { useWriters } from "./useWriters";
 import { writtenPost } from "./writtenPost";
 
 interface ChatBodyProps extends RowActions {
@@ -43,7 +44,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
   const newest = drawn.at(-1);
   const { currentTask } = useTaskMode();
   const written = chat.isMyAI && !aiThinking ? writtenPost(drawn, currentTask?.task_type) : null;
-  const members = new Map(chat.members.map((member) => [member.user_id, member]));
+  const writers = useWriters(chat, messages);
 
   return (
     <MessageScroller
@@ -63,8 +64,8 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
               delivery={onTheirWay.get(message)}
               follows={followsClosely(message, drawn[index - 1])}
               me={chat.me}
-              sender={members.get(message.sender_id)}
-              newcomer={members.get(message.metadata?.added_user_id ?? "")}
+              sender={writers.get(message.sender_id)}
+              newcomer={writers.get(message.metadata?.added_user_id ?? "")}
               inGroup={chat.isGroup}
               inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
               translation={translationOf(message)}

@@ -26,7 +26,7 @@ export interface RowProps extends RowActions {
   /** Whether it goes on where the message above left off. */
   follows: boolean;
   me: string;
-  /** Missing until the members have loaded, and for someone who has left. */
+  /** Missing until the members have loaded, and for someone who has left and whom the user does not know. */
   sender: MemberProfile | undefined;
   /** Whom a line of the group itself tells of. */
   newcomer: MemberProfile | undefined;
