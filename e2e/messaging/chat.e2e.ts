@@ -49,6 +49,13 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
   await expect(message(benPage, "Lunch at noon?")).toBeVisible();
   await send(benPage, "好的");
   await expect(message(annPage, "[en] 好的")).toBeVisible();
+  // Whoever does not see on which side a text stands hears whose it is.
+  await expect(message(annPage, /:$|Lunch at noon|好的/)).toHaveText([
+    "You:",
+    "Lunch at noon?",
+    `${ben.displayName}:`,
+    "[en] 好的",
+  ]);
   await chooseFromMenu(annPage, "Live translation");
 
   await benPage.route("**/object/public/task-materials/**", (route) => route.abort(), { times: 1 });

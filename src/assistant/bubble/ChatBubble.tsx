@@ -60,6 +60,8 @@ export function ChatBubble({
 
   const mine = role === "user";
   const name = mine || follows ? undefined : senderName;
+  // Side and colour say it to the eye alone.
+  const unseenName = !follows && !name && (mine ? t(texts.you) : avatarLabel || "My AI");
   // A line's time stands beside it, so that more lines fit on a phone.
   const isLine = !children && !body.mediaUrl;
   const time = timestamp === undefined ? null : new Date(timestamp);
@@ -83,11 +85,12 @@ export function ChatBubble({
       )}
       <div
         className={clsx(
-          "flex min-w-0 flex-col gap-1",
+          "relative flex min-w-0 flex-col gap-1",
           isLine ? "max-w-[88%]" : "max-w-[80%]",
           mine ? "items-end" : "items-start",
         )}
       >
+        {unseenName && <span className="sr-only">{t(texts.says(unseenName))}</span>}
         {(name || tag) && (
           <div className="flex max-w-full items-center gap-2 px-1 text-muted text-xs">
             {name && <span className="truncate font-medium">{name}</span>}
