@@ -318,6 +318,19 @@ test("a picture burns as well, not before its reader's device has it, and a file
   await expect(link).toBeHidden();
 });
 
+test("a message of another day says which", async ({ open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await addMessage(id, ben, "See you tomorrow", { created_at: new Date("2025-03-05T04:00:00Z") });
+  await addMessage(id, ben, "Where are you?");
+  const page = await open(path, { user: ann });
+  await expect(message(page, /^(Mar 5, 2025|See you tomorrow|Today|Where are you\?)$/)).toHaveText([
+    "Mar 5, 2025",
+    "See you tomorrow",
+    "Today",
+    "Where are you?",
+  ]);
+});
+
 test("a cleared chat is empty on each of the user's devices, and whole for the other", async ({ open }) => {
   const { ann, ben, id, path } = await twoInAChat();
   await addMessage(id, ben, "Old news");

@@ -1,4 +1,5 @@
 import { MessageCircle, Sparkles } from "lucide-react";
+import { Fragment } from "react";
 import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { useObservable } from "@/core/async/useObservable";
 import { MessageScroller } from "@/core/chat/history/MessageScroller";
@@ -10,6 +11,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
 import type { ChatStore } from "../timeline/chatStore";
+import { beginsDay, DayLine } from "./DayLine";
 import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
 import { groupReplies } from "./replyGroups";
@@ -57,23 +59,29 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
           <OlderMessages past={store.past} />
-          {drawn.map((message, index) => (
-            <MessageRow
-              key={message.id}
-              message={message}
-              delivery={onTheirWay.get(message)}
-              follows={followsClosely(message, drawn[index - 1])}
-              me={chat.me}
-              sender={writers.get(message.sender_id)}
-              newcomer={writers.get(message.metadata?.added_user_id ?? "")}
-              inGroup={chat.isGroup}
-              inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
-              translation={translationOf(message)}
-              postsTo={message.id === written?.id ? written.destination : undefined}
-              replies={replyGroups.get(message.id)}
-              {...actions}
-            />
-          ))}
+          {drawn.map((message, index) => {
+            const above = drawn[index - 1];
+            const opensDay = beginsDay(message, above);
+            return (
+              <Fragment key={message.id}>
+                {opensDay && <DayLine day={message.created_at} />}
+                <MessageRow
+                  message={message}
+                  delivery={onTheirWay.get(message)}
+                  follows={!opensDay && followsClosely(message, above)}
+                  me={chat.me}
+                  sender={writers.get(message.sender_id)}
+                  newcomer={writers.get(message.metadata?.added_user_id ?? "")}
+                  inGroup={chat.isGroup}
+                  inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
+                  translation={translationOf(message)}
+                  postsTo={message.id === written?.id ? written.destination : undefined}
+                  replies={replyGroups.get(message.id)}
+                  {...actions}
+                />
+              </Fragment>
+            );
+          })}
           {aiThinking && <TypingBubble label={t(texts.thinking)} />}
         </div>
       )}

@@ -14,6 +14,7 @@ export const texts = {
     en: adder ? `${adder} added you` : "You were added",
     zh: adder ? `${adder} 邀请你加入了群组` : "你已加入群组",
   }),
+  today: { en: "Today", zh: "今天" },
   you: { en: "You", zh: "你" },
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
