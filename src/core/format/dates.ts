@@ -20,7 +20,7 @@ const DATE_FORMS = {
   mediumDate: { dateStyle: "medium" },
   /** Mar 1, 2026, 8:05 PM */
   mediumDateTime: { dateStyle: "medium", timeStyle: "short" },
-  /** Mar 1, 08:05 PM */
+  /** Mar 1, 08:05 PM, and of another year as below. */
   monthDayTime: { month: "short", day: "numeric", ...MINUTE },
   /** Mar 1, 2026, 08:05 PM */
   yearDayTime: { ...DAY, month: "short", ...MINUTE },
@@ -37,7 +37,9 @@ export type DateForm = keyof typeof DATE_FORMS;
 /** In the device's time zone and, without a `locale`, its locale. Empty for what is no date. */
 export function formatDate(instant: Instant, form: DateForm, locale?: string): string {
   const date = new Date(instant);
-  return Number.isNaN(date.getTime()) ? "" : date.toLocaleString(locale, DATE_FORMS[form]);
+  const isOfOtherYear = date.getFullYear() !== new Date().getFullYear();
+  const shown = form === "monthDayTime" && isOfOtherYear ? "yearDayTime" : form;
+  return Number.isNaN(date.getTime()) ? "" : date.toLocaleString(locale, DATE_FORMS[shown]);
 }
 
 /** The value of a `datetime-local` input, such as 2026-03-01T20:00. Empty for no date. */
