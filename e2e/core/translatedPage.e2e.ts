@@ -1,4 +1,5 @@
 import { expect, type Page } from "@playwright/test";
+import { acceptPurchaseTerms } from "../../local-backend/testing/features/checkout.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
@@ -26,4 +27,18 @@ test("a page goes on working while the browser translates it", async ({ open }) 
   await expect(page.getByText("Wrong account or password")).toBeVisible();
   await signIn(page, user.email, user.password);
   await expect(page).toHaveURL("/home");
+});
+
+test("a translated page shows the price of what is chosen next", async ({ open }) => {
+  const user = await createUser();
+  await acceptPurchaseTerms(user);
+  const page = await open("/home/wallet/quon-recharge", { user });
+  const total = page.getByRole("definition").last();
+  await expect(total).toContainText("¥250");
+  await translate(page);
+  await button(page, /^100 /).click();
+  await expect(total).toContainText("¥500");
+  await translate(page);
+  await button(page, /^500 /).click();
+  await expect(total).toContainText("¥2,500");
 });
