@@ -1,3 +1,4 @@
+import { useInfiniteQuery } from "@tanstack/react-query";
 import { ReceiptText } from "lucide-react";
 import { EmptyPast } from "@/core/auth/HiddenPast";
 import { formatDate } from "@/core/format/dates";
@@ -5,15 +6,16 @@ import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { PagedList } from "@/ui/frame/PagedList";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
-import type { CreatorShop } from "./api";
+import { type CreatorShop, salesQuery } from "./api";
 import { salesTexts as texts } from "./texts";
 
 const NOTHING_SOLD = { orders: 0, gross: 0, net: 0 };
 
-/** The totals are of all sales, and the list has the latest. */
-export function Sales({ sales = [], totals = NOTHING_SOLD }: Partial<Pick<CreatorShop, "sales" | "totals">>) {
+export function Sales({ shop, totals = NOTHING_SOLD }: Partial<Pick<CreatorShop, "shop" | "totals">>) {
   const t = useText();
+  const sales = useInfiniteQuery(salesQuery(shop?.id));
   return (
     <>
       <div className="grid grid-cols-[2fr_3fr] gap-3">
@@ -29,21 +31,21 @@ export function Sales({ sales = [], totals = NOTHING_SOLD }: Partial<Pick<Creato
           </p>
         </Card>
       </div>
-      {sales.length === 0 ? (
-        <EmptyPast icon={ReceiptText} title={t(texts.none)} />
-      ) : (
-        <ListGroup>
-          {sales.map(({ id, title, created_at, total_quon }) => (
-            <ListRow
-              key={id}
-              className="text-sm tabular-nums"
-              title={title ?? formatDate(created_at, "dateTime")}
-              description={title && formatDate(created_at, "dateTime")}
-              value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
-            />
-          ))}
-        </ListGroup>
-      )}
+      <PagedList query={sales} empty={<EmptyPast icon={ReceiptText} title={t(texts.none)} />}>
+        {(rows) => (
+          <ListGroup>
+            {rows.map(({ id, title, created_at, total_quon }) => (
+              <ListRow
+                key={id}
+                className="text-sm tabular-nums"
+                title={title ?? formatDate(created_at, "dateTime")}
+                description={title && formatDate(created_at, "dateTime")}
+                value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
+              />
+            ))}
+          </ListGroup>
+        )}
+      </PagedList>
     </>
   );
 }

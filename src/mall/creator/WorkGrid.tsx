@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { Cover } from "../catalog/Cover";
 import type { MallListingSource } from "../listing/api";
 import type { CreatorShop } from "./api";
@@ -21,30 +22,34 @@ export function WorkGrid({ works, onList }: WorkGridProps) {
   return (
     <>
       <HiddenPastNotice />
-      <ul className="grid grid-cols-2 gap-3 @xl:grid-cols-3">
-        {works.map(({ id, asset_type, title, cover_url }) => (
-          <li key={id}>
-            <Card padding="none">
-              <Cover url={cover_url} kind={asset_type} placeholder="🎨" />
-              <div className="flex flex-col gap-2 p-3">
-                <p className="truncate font-medium text-sm">{title || asset_type}</p>
-                <div className="flex flex-wrap items-center justify-between gap-1">
-                  <Badge variant="secondary">{asset_type}</Badge>
-                  <Button
-                    variant="soft"
-                    size="sm"
-                    onClick={() =>
-                      onList({ asset_id: id, asset_type, cover_url, default_title: title ?? undefined })
-                    }
-                  >
-                    {t(texts.list)}
-                  </Button>
-                </div>
-              </div>
-            </Card>
-          </li>
-        ))}
-      </ul>
+      <GrowingList items={works} step={20}>
+        {(shown) => (
+          <ul className="grid grid-cols-2 gap-3 @xl:grid-cols-3">
+            {shown.map(({ id, asset_type, title, cover_url }) => (
+              <li key={id}>
+                <Card padding="none">
+                  <Cover url={cover_url} kind={asset_type} placeholder="🎨" />
+                  <div className="flex flex-col gap-2 p-3">
+                    <p className="truncate font-medium text-sm">{title || asset_type}</p>
+                    <div className="flex flex-wrap items-center justify-between gap-1">
+                      <Badge variant="secondary">{asset_type}</Badge>
+                      <Button
+                        variant="soft"
+                        size="sm"
+                        onClick={() =>
+                          onList({ asset_id: id, asset_type, cover_url, default_title: title ?? undefined })
+                        }
+                      >
+                        {t(texts.list)}
+                      </Button>
+                    </div>
+                  </div>
+                </Card>
+              </li>
+            ))}
+          </ul>
+        )}
+      </GrowingList>
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { queryOptions, skipToken } from "@tanstack/react-query";
+import { infiniteQueryOptions, queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
@@ -11,17 +11,18 @@ import { ensureCreatorMerchant } from "../shop/api";
 import type { Shop } from "../shop/shop";
 import { describeUpload } from "./uploadNames";
 
-const LIMIT = 60;
+const SALES_READ = 60;
 const NEWEST_FIRST = { ascending: false };
 
-function listWorks(userId: string) {
-  return supabase
-    .from("my_ai_generated_assets")
-    .select("id, asset_type, title, cover_url")
-    .match({ user_id: userId, monetize_eligible: true })
-    .order("created_at", NEWEST_FIRST)
-    .limit(LIMIT);
-}
+const listWorks = (userId: string) =>
+  readAllRows(() =>
+    supabase
+      .from("my_ai_generated_assets")
+      .select("id, asset_type, title, cover_url")
+      .match({ user_id: userId, monetize_eligible: true })
+      .order("created_at", NEWEST_FIRST)
+      .order("id"),
+  );
 
 /** The user's creator shop, for reads that need not wait until its id is known. */
 const ofCreator = (userId: string) => ({
@@ -43,24 +44,33 @@ const listOwnProducts = (userId: string) =>
       .order("id"),
   );
 
-function listSales(userId: string) {
-  return supabase
+function readSales(merchant_id: string, before: string) {
+  const sales = supabase
     .from("mall_orders")
-    .select("id, title, total_quon, created_at, mall_merchants!inner(id)")
-    .match({ ...ofCreator(userId), payment_status: "paid" })
-    .order("created_at", NEWEST_FIRST)
-    .limit(LIMIT);
+    .select("id, title, total_quon, created_at")
+    .match({ merchant_id, payment_status: "paid" });
+  return unwrap(
+    (before ? sales.lt("created_at", before) : sales).order("created_at", NEWEST_FIRST).limit(SALES_READ),
+  );
 }
 
+/** The latest first, and page by page the older ones, of which a buyer may still ask something. */
+export const salesQuery = (shopId: string | undefined) =>
+  infiniteQueryOptions({
+    queryKey: mallKey("sales", shopId),
+    queryFn: async ({ pageParam }) => (shopId ? readSales(shopId, pageParam) : []),
+    initialPageParam: "",
+    getNextPageParam: (page) => (page.length === SALES_READ ? page.at(-1)?.created_at : undefined),
+  });
+
 async function loadCreatorShop(userId: string) {
-  const [shop, works, products, sales, totals] = await Promise.all([
+  const [shop, works, products, totals] = await Promise.all([
     ensureCreatorMerchant(userId),
-    unwrap(listWorks(userId)),
+    listWorks(userId),
     listOwnProducts(userId),
-    unwrap(listSales(userId)),
     unwrap(supabase.rpc("my_mall_sales").single()),
   ]);
-  return { shop, works, products, sales, totals };
+  return { shop, works, products, totals };
 }
 
 export type CreatorShop = Awaited<ReturnType<typeof loadCreatorShop>>;
