@@ -4,14 +4,14 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { claimArrival, noteDone } from "@/core/intents/arrivals";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
-import { firstText } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
+import { switchToTask } from "../launch/launchTask";
 import { TaskSwitchDialog } from "../tasks/TaskSwitchDialog";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { taskTypeLabel, taskTypeName } from "../tasks/taskTypeLabel";
-import { fieldOf, saidIn, UnsupportedTask, useTaskOffer } from "./taskOffer";
+import { fieldOf, UnsupportedTask, useTaskOffer } from "./taskOffer";
 import { TASK_GUIDANCE_TEXTS, texts } from "./texts";
 
 const TASK_ACTION_HANDLERS = [
@@ -33,10 +33,10 @@ export default function TaskActionBubble(props: IntentCardProps) {
   const offer = TASK_ACTION_HANDLERS.find(({ handler }) => handler === fieldOf(result, "handler"));
 
   /** Tells whether the task is open now. */
-  async function start(): Promise<boolean> {
+  async function start(begin?: typeof switchToTask): Promise<boolean> {
     if (!offer) return false;
     try {
-      const entered = await launch(offer.type, firstText(result, "user_text") ?? t(offer.label));
+      const entered = await launch(offer.type, begin);
       if (entered && entered !== offer.type) setSwitchFrom(entered);
       return entered === offer.type;
     } catch (error) {
@@ -66,9 +66,7 @@ export default function TaskActionBubble(props: IntentCardProps) {
 
   async function switchOver() {
     setSwitchFrom(null);
-    if (!(await tasks.switchTask({ task_type: type, source: "nl", draft_data: saidIn(result) }))) return;
-    settle("taken");
-    onResult(t(texts.switched(type, word)));
+    if (await start(switchToTask)) onResult(t(texts.switched(type, word)));
   }
 
   function decline() {

@@ -3,6 +3,7 @@ import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { firstText } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
@@ -28,7 +29,12 @@ export default function TaskConfirmationBubble(props: IntentCardProps) {
 
   const sayYes = async () => {
     if (!conversationId) return;
-    const card = { task_type: type, handler: fieldOf(result, "handler"), result: { params: saidIn(result) } };
+    const card = {
+      task_type: type,
+      handler: fieldOf(result, "handler"),
+      user_text: firstText(result, "user_text"),
+      result: { params: saidIn(result) },
+    };
     await postTaskCard(conversationId, card).then(
       () => settle("taken"),
       (error) => toast.error(explainFailure(error)),

@@ -15,6 +15,8 @@ const post = async (conversation_id: string, content_type: "intent" | "ai_text",
 interface TaskCard {
   task_type: TaskType;
   handler: string | undefined;
+  /** The wish in its user's words. */
+  user_text: string | undefined;
   /** What was said of the task already. */
   result: { params: TaskDraft };
 }

@@ -31,10 +31,11 @@ export function useTaskOffer({ result, conversationId, onAnswer, ...stored }: In
   }
 
   /** Gives the type of the task in which the user is now. */
-  async function launch(type: TaskType, text = ""): Promise<string | undefined> {
+  async function launch(type: TaskType, begin = launchTask): Promise<string | undefined> {
     if (!conversationId) return;
     const scope = { chatId: conversationId, userId: await requireUserId() };
-    const task = await launchTask(tasks, scope, { type, text, said: saidIn(result) });
+    const text = firstText(result, "user_text") ?? "";
+    const task = await begin(tasks, scope, { type, text, said: saidIn(result) });
     if (task?.task_type === type) settle("taken");
     return task?.task_type;
   }

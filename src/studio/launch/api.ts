@@ -2,7 +2,7 @@ import { serverNow, serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import type { TaskScope } from "../tasks/api";
 
-const UPLOAD_WINDOW_MS = 30 * 60 * 1000;
+export const UPLOAD_WINDOW_MS = 30 * 60 * 1000;
 const MESSAGES_READ = 10;
 /** Whatever is no picture stands in the chat as a text of its own form. */
 const IS_DOCUMENT = `and(content_type.eq.text,content.like.📎*)`;
@@ -11,7 +11,7 @@ const IS_DOCUMENT = `and(content_type.eq.text,content.like.📎*)`;
 export function readRecentUploads({ chatId, userId }: TaskScope) {
   return supabase
     .from("chat_messages")
-    .select("content, content_type, media_url")
+    .select("content, content_type, media_url, created_at")
     .eq("conversation_id", chatId)
     .eq("sender_id", userId)
     .or(`content_type.in.(image,voice,file,video,audio),${IS_DOCUMENT}`)

@@ -59,14 +59,26 @@ export async function launchTask(
   scope: TaskScope,
   wish: Wish,
 ): Promise<ChatTask | null> {
-  const { type, text, said } = wish;
+  const { type } = wish;
   await completeFinishedDeck(tasks);
   const open = tasks.getCurrentTask();
   if (open && open.task_type !== type && !isWorkDone(open) && !isBlank(open)) return open;
   // As "Make another" does.
   if (open?.task_type === type && isWorkDone(open)) await completeTask(open);
+  return begin(scope, wish, open, (request) => tasks.enterTask(request, (left) => suits(left, wish)));
+}
 
-  const uploads = await mentionedUploads(scope, type, text);
+/** The same for a user who leaves the task that they are in the middle of. It stays in the history. */
+export const switchToTask: typeof launchTask = (tasks, scope, wish) =>
+  begin(scope, wish, tasks.getCurrentTask(), tasks.switchTask);
+
+async function begin(
+  scope: TaskScope,
+  { type, text, said }: Wish,
+  left: ChatTask | null,
+  enter: TaskOperations["switchTask"],
+): Promise<ChatTask | null> {
+  const uploads = await mentionedUploads(scope, type, text, left);
   // A film is made from its story alone.
   const unusable = uploads.find(({ kind }) => type === "microfilm" || !defaultAttachmentRole(type, kind));
   if (unusable) {
@@ -91,9 +103,7 @@ export async function launchTask(
     ...(reference && { reference_image_url: reference }),
     ...(type === "video" && used.length > 0 && { user_materials: used.map(materialOf) }),
   };
-  const task = await tasks.enterTask({ task_type: type, source: "nl_direct", draft_data }, (left) =>
-    suits(left, wish),
-  );
+  const task = await enter({ task_type: type, source: "nl_direct", draft_data });
   if (task && used.length > 0) {
     if (type === "image" || type === "ppt") await attachUploads(task, used);
     // On a phone, the form's list of them begins below the screen.

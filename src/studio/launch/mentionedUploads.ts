@@ -1,30 +1,57 @@
+import * as z from "zod/mini";
+import { serverNow } from "@/core/async/serverClock";
 import { readTextForm } from "@/core/chat/conventions";
 import type { Upload } from "../attachments/api";
 import type { TaskScope } from "../tasks/api";
 import { classifyAttachmentKind } from "../tasks/attachments";
-import type { TaskType } from "../tasks/chatTask";
-import { readRecentUploads } from "./api";
+import { type ChatTask, draftOf, type TaskType } from "../tasks/chatTask";
+import { readRecentUploads, UPLOAD_WINDOW_MS } from "./api";
 import { meantBy } from "./meantUploads";
 
 /** What the server reads for a deck. */
 const DOCUMENT = /\.(pdf|docx?|xlsx?|csv|txt|md)$/i;
 
-/** What the user has lately put into the chat, newest first, as far as their wish speaks of it. */
-export async function mentionedUploads(scope: TaskScope, type: TaskType, wish: string): Promise<Upload[]> {
-  const meant = meantBy(wish, type);
-  if (!Object.values(meant).includes(true)) return [];
+const text = z.catch(z.string(), "");
+const materialsSchema = z.catch(
+  z.array(z.object({ type: text, url: text, filename: text, uploaded_at: text })),
+  [],
+);
+
+/** What the user has lately put into the chat, or into the task that they leave for this one, newest first. */
+async function readUploads(scope: TaskScope, left: ChatTask | null) {
   const { data, error } = await readRecentUploads(scope);
   if (error) console.warn("[studio/launch] the uploads were not read:", error.message);
+  const sent = (data ?? []).flatMap(({ content_type, content, media_url, created_at: uploaded_at }) => {
+    if (content_type !== "text")
+      return { type: content_type, url: media_url || content || "", filename: "", uploaded_at };
+    const file = readTextForm(content ?? "");
+    return file.form === "file" ? { type: "file", url: file.url, filename: file.name, uploaded_at } : [];
+  });
+  const added = left ? materialsSchema.parse(draftOf(left).user_materials) : [];
+  const ageOf = ({ uploaded_at }: (typeof added)[number]) => serverNow() - Date.parse(uploaded_at);
+  return [...sent, ...added.filter((file) => ageOf(file) < UPLOAD_WINDOW_MS)].sort(
+    (a, b) => ageOf(a) - ageOf(b),
+  );
+}
 
-  const uploads = (data ?? []).flatMap(({ content_type, content, media_url }): Upload[] => {
-    if (content_type === "text") {
-      const file = readTextForm(content ?? "");
-      const ending = file.form === "file" && DOCUMENT.exec(file.name)?.[0];
-      if (!meant.documents || !ending) return [];
-      return [{ url: file.url, kind: classifyAttachmentKind("file", ending), name: file.name }];
+/** Those of the uploads of which the wish speaks. */
+export async function mentionedUploads(
+  scope: TaskScope,
+  type: TaskType,
+  wish: string,
+  left: ChatTask | null,
+): Promise<Upload[]> {
+  const meant = meantBy(wish, type);
+  if (!Object.values(meant).includes(true)) return [];
+
+  const uploads = (await readUploads(scope, left)).flatMap((upload): Upload[] => {
+    const { url, filename: name } = upload;
+    if (upload.type === "file" && name) {
+      const ending = DOCUMENT.exec(name)?.[0];
+      return meant.documents && ending ? [{ url, kind: classifyAttachmentKind("file", ending), name }] : [];
     }
-    const kind = classifyAttachmentKind(content_type);
-    return meant[kind === "image" ? "pictures" : "others"] ? [{ url: media_url || content || "", kind }] : [];
+    const kind = classifyAttachmentKind(upload.type);
+    return meant[kind === "image" ? "pictures" : "others"] ? [{ url, kind }] : [];
   });
   return uploads.filter(({ url }) => /^https?:\/\//i.test(url));
 }

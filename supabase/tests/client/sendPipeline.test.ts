@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import type { Send } from "@/messaging/send/sendContext";
 import { storeText, takeRequest } from "@/messaging/send/sendText";
-import { launchTask } from "@/studio/launch/launchTask";
+import { launchTask, switchToTask } from "@/studio/launch/launchTask";
 import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
@@ -47,8 +47,8 @@ async function openChat() {
 
   const upload = (kind: string, url: string) =>
     addMessage(chatId, user, "", { content_type: kind, media_url: url });
-  const launch = (type: TaskType, text: string, said = {}) =>
-    launchTask(tasks, { chatId, userId: user.id }, { type, text, said });
+  const launch = (type: TaskType, text: string, said = {}, begin = launchTask) =>
+    begin(tasks, { chatId, userId: user.id }, { type, text, said });
   return { chatId, user, tasks, say, upload, launch, onLeaveTask };
 }
 
@@ -211,6 +211,27 @@ test("music that is asked for goes with the finished clip, and no other is made"
   await say("加点欢快的音乐");
   const music_url = expect.stringContaining("/bgm-library/upbeat-pop.mp3");
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ ...draft_data, music_url });
+});
+
+test("whoever leaves a video for slides of their documents takes them along, also one that they had added to the video", async () => {
+  const { chatId, user, tasks, launch } = await openChat();
+  await addMessage(chatId, user, "📎 report.docx\nhttps://example.com/report.docx");
+  const added = (name: string, daysAgo: number) => ({
+    type: "file",
+    url: `https://example.com/${name}`,
+    filename: name,
+    uploaded_at: new Date(Date.now() + 60_000 - daysAgo * 86_400_000).toISOString(),
+  });
+  const user_materials = [added("old.pdf", 1), added("plan.pdf", 0)];
+  const draft_data = { topic: "waves", status_phase: "planning", user_materials };
+  await tasks.enterTask({ task_type: "video", source: "nl", draft_data });
+
+  const wish = ["ppt", "make slides based on my documents", {}] as const;
+  expect(await launch(...wish)).toMatchObject({ task_type: "video" });
+  const deck = await launch(...wish, switchToTask);
+  expect(
+    await sql`select file_url from task_attachments where task_id = ${deck?.id ?? null} order by order_index`,
+  ).toEqual([{ file_url: "https://example.com/plan.pdf" }, { file_url: "https://example.com/report.docx" }]);
 });
 
 test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
