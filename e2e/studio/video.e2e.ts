@@ -145,8 +145,11 @@ test("a paused video keeps its percentage over a reload and a switch, and then g
   await send(page, "go live");
   await press(page, "Switch task");
   await expect(page.getByText("Preparing livestream", { exact: true })).toBeVisible();
+  // Begun long ago, and still there to go on with.
   await press(page, "Task history");
-  await expect(button(page, /^Blog task/)).toBeDisabled();
+  await press(page, /^Blog task/);
+  await expect(page.getByText("✏️ Write blog", { exact: true })).toBeVisible();
+  await press(page, "Task history");
   await press(page, /^Video task/);
   await expect(page.getByText(paused)).toBeVisible();
 

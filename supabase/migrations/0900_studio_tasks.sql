@@ -28,6 +28,19 @@ create index on public.chat_tasks (user_id, updated_at desc);
 create trigger touch_updated_at before update on public.chat_tasks
   for each row execute function private.touch_updated_at();
 
+-- A task lapses a week after the last work on it, not after it was begun.
+create function private.keep_task_for_a_week() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.expires_at := now() + interval '7 days';
+  return new;
+end;
+$$;
+
+create trigger keep_for_a_week before update on public.chat_tasks
+  for each row when (new.expires_at is not distinct from old.expires_at)
+  execute function private.keep_task_for_a_week();
+
 -- Lets a feed that is filtered by chat hear of a delete.
 alter table public.chat_tasks replica identity full;
 alter publication supabase_realtime add table public.chat_tasks;

@@ -7,7 +7,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { type ChatTask, isTaskActive } from "./chatTask";
+import { ACTIVE_TASK_STATUSES, type ChatTask } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
 import { TaskTypeTile } from "./TaskTypeTile";
 import { taskTypeName } from "./taskTypeLabel";
@@ -48,7 +48,7 @@ function HistoryRow({
       }
       value={<Badge {...chip}>{t(label)}</Badge>}
       selected={isCurrent}
-      disabled={!isTaskActive(task)}
+      disabled={!ACTIVE_TASK_STATUSES.includes(task.status)}
       onClick={isCurrent ? undefined : onResume}
     />
   );

@@ -25,6 +25,7 @@ import {
   draftOf,
   draftText,
   isSetAside,
+  isTaskActive,
   type TaskDraft,
   type TaskType,
 } from "./chatTask";
@@ -103,9 +104,11 @@ export function createTaskMode(scope: TaskScope | null) {
 
   async function takeUp(task: ChatTask) {
     current.set(task);
-    await operations.updateTaskState((latest) =>
-      isSetAside(latest) ? { draft_data: { ...draftOf(latest), set_aside: null } } : null,
-    );
+    await operations.updateTaskState((latest) => {
+      if (isSetAside(latest)) return { draft_data: { ...draftOf(latest), set_aside: null } };
+      // One that had lapsed is kept again from the write on.
+      return isTaskActive(latest) ? null : { updated_at: serverTime() };
+    });
   }
 
   const operations = {

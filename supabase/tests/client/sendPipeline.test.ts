@@ -234,6 +234,23 @@ test("whoever leaves a video for slides of their documents takes them along, als
   ).toEqual([{ file_url: "https://example.com/plan.pdf" }, { file_url: "https://example.com/report.docx" }]);
 });
 
+test("a task lapses a week after the last work on it, and is kept anew once it is taken up again", async () => {
+  const { tasks } = await openChat();
+  const request = { task_type: "ppt", source: "nl" } as const;
+  const draft = await tasks.enterTask(request);
+  const lapse = (after: string) =>
+    sql`update chat_tasks set expires_at = now() + ${after}::interval where id = ${draft?.id ?? null}`;
+
+  await lapse("1 minute");
+  await tasks.updateTaskState({ draft_data: { topic: "Tea" } });
+  const isKept = sql`select expires_at > now() + interval '6 days' as kept from chat_tasks where id = ${draft?.id ?? null}`;
+  expect(await isKept).toEqual([{ kept: true }]);
+
+  await lapse("-1 year");
+  await tasks.resumeTask(draft?.id ?? "");
+  expect(await tasks.enterTask(request)).toMatchObject({ id: draft?.id, draft_data: { topic: "Tea" } });
+});
+
 test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
   const { chatId, user, tasks, say } = await openChat();
   const done = { flow: "express_to_loved_one", step: "done", started_at: "" };

@@ -73,7 +73,7 @@ export async function endGeneration(
     with ended as (
       update chat_tasks
       set draft_data = draft_data || ${sql.json({ ...fields, status_phase: phase, generating_since: null, gen_progress_at: 0 })},
-        expires_at = now() + interval '7 days', ${sql({ result_url: null, ...columns })}
+        ${sql({ result_url: null, ...columns })}
       where id = ${task.id} and status not in ('completed', 'cancelled') and draft_data ->> 'status_phase' = ${from}
       returning id, user_id, chat_id
     ), released as (
