@@ -57,7 +57,7 @@ create policy "Users read their own orders" on public.payment_orders
   for select to authenticated using (user_id = (select auth.uid()));
 
 -- The payer was shown how much Quon the amount buys, and gets no less if the price has changed since. A caller that names
--- a number bounds the order itself, by what that number costs. Only the monthly cap holds then.
+-- a number bounds the order itself, by what that number costs. It counts towards the monthly cap alone.
 create function private.open_payment_order(
   p_user_id uuid, p_quantity numeric, p_amount_cny numeric, p_for_number text default null
 ) returns public.payment_orders
@@ -76,8 +76,10 @@ begin
 
   -- An order that can still be paid counts as bought, or many could be opened and then all be paid.
   select
-    private.quon_balance(p_user_id, 'main') + coalesce(sum(quon_amount) filter (where status = 'pending'), 0),
-    coalesce(sum(quon_amount) filter (where status = 'pending' or paid_at >= date_trunc('day', now(), 'UTC')), 0),
+    private.quon_balance(p_user_id, 'main')
+      + coalesce(sum(quon_amount) filter (where for_number is null and status = 'pending'), 0),
+    coalesce(sum(quon_amount) filter (
+      where for_number is null and (status = 'pending' or paid_at >= date_trunc('day', now(), 'UTC'))), 0),
     coalesce(sum(quon_amount), 0)
   into v_held_or_ordered, v_today, v_this_month
   from public.payment_orders

@@ -249,3 +249,10 @@ test("the daily and monthly caps count open orders too, and are higher once veri
   });
   await expect(overMonthlyCap).rejects.toThrow("monthly_cap");
 });
+
+test("what is bought for one dear number leaves the caps of the day and the account as they were", async () => {
+  const buyer = await createBuyer();
+  await sql`select from private.open_payment_order(${buyer.id}, 9000, 45000, '21150000888')`;
+  await buy(buyer, 5000);
+  expect((await refusalOf(buyer, 5)).message).toContain("monthly_cap");
+});
