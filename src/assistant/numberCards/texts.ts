@@ -140,6 +140,10 @@ export const assetTexts = {
     en: "When the condition is met, the number passes to the heir by itself.",
     zh: "在符合触发条件时，号码将自动转给继承人。",
   },
+  heirOnlyNoted: {
+    en: "⚠️ For now this is only noted: no number passes by itself yet.",
+    zh: "⚠️ 目前仅作登记，号码还不会自动转移。",
+  },
   heir: { en: "The heir's Zumi number", zh: "继承人 Zumi 号" },
   trigger: (mode: string) => ({ en: `Condition: ${mode}`, zh: `触发方式：${mode}` }),
   confirmHeir: { en: "✅ Name the heir", zh: "✅ 确认设置" },
@@ -184,6 +188,10 @@ export const assetTexts = {
     en: "The number stays yours. They only use it for a while, for what you permit.",
     zh: "所有权不变，仅授权对方在指定范围内临时使用。",
   },
+  grantOnlyNoted: {
+    en: "⚠️ For now this is only noted: they cannot use the number yet.",
+    zh: "⚠️ 目前仅作登记，对方还不能使用该号码。",
+  },
   grantee: { en: "Their Zumi number", zh: "被授权人 Zumi 号" },
   scopes: { en: "What they may do", zh: "授权范围" },
   call: { en: "Calls", zh: "通话" },
@@ -191,7 +199,7 @@ export const assetTexts = {
   shareQr: { en: "Share the QR code", zh: "二维码分享" },
   days: { en: "Days", zh: "有效天数" },
   confirmGrant: { en: "✅ Allow it", zh: "✅ 确认授权" },
-  granted: { en: "They can use it now", zh: "授权已生效" },
+  granted: { en: "Done", zh: "授权已生效" },
   grantTold: (number: string, grantee: string, scopes: string, days: number) => ({
     en: `✅ ${grantee} may use Zumi number ${number} (${scopes}, ${days} days)`,
     zh: `✅ 已授权 ${grantee} 使用 Zumi 号 ${number}（${scopes}，${days} 天）`,

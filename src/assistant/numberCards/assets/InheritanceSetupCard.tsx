@@ -55,6 +55,7 @@ export function InheritanceSetupCard({ params, ...card }: CardProps) {
         onValueChange={setHeir}
       />
       <p className="text-muted text-xs">{t(texts.trigger(`${mode} (${TRIGGER_MODES.join(" / ")})`))}</p>
+      <p className="text-warning text-xs">{t(texts.heirOnlyNoted)}</p>
     </AssetForm>
   );
 }

@@ -83,6 +83,7 @@ export function SubGrantCreateCard({ params, ...card }: CardProps) {
       <Field label={t(texts.days)}>
         <AmountInput inputMode="numeric" placeholder="30" value={days} onValueChange={setDays} />
       </Field>
+      <p className="text-warning text-xs">{t(texts.grantOnlyNoted)}</p>
     </AssetForm>
   );
 }
