@@ -4,6 +4,7 @@ import { useState } from "react";
 import { useParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { type ProductFilter, type ProductSummary, passesFilter } from "../catalog/api";
@@ -45,7 +46,9 @@ function Storefront({ shop, products }: { shop: Shop; products: ProductSummary[]
           }))}
         />
         {shown.length > 0 ? (
-          <ProductGrid products={shown} />
+          <GrowingList key={filter} items={shown} step={60}>
+            {(drawn) => <ProductGrid products={drawn} />}
+          </GrowingList>
         ) : (
           <EmptyState icon={PackageOpen} title={t(texts.emptyCategory)} />
         )}

@@ -1,7 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { COUNT_ONLY, countOf } from "@/core/backend/rows";
+import { COUNT_ONLY, countOf, ROWS_PER_REPLY, readAllRows } from "@/core/backend/rows";
 import { deleteRow } from "@/core/editing/deleteRow";
 import { SUMMARY_COLUMNS } from "../catalog/api";
 import { mallKey } from "../queries";
@@ -16,6 +16,16 @@ export const shopQuery = (id: string) =>
     queryFn: () => unwrap(shops().select().eq("id", id).maybeSingle()),
   });
 
+const listProducts = (shopId: string) =>
+  readAllRows(() =>
+    supabase
+      .from("mall_products")
+      .select(SUMMARY_COLUMNS)
+      .match({ merchant_id: shopId, status: "active" })
+      .order("created_at", { ascending: false })
+      .order("id"),
+  );
+
 async function readStorefront(zumiNumber: string) {
   const found = await unwrap(
     supabase
@@ -27,7 +37,8 @@ async function readStorefront(zumiNumber: string) {
   );
   if (!found) return null;
   const { mall_products: products, ...shop } = found;
-  return { shop, products };
+  // The reply leaves out whatever is beyond.
+  return { shop, products: products.length < ROWS_PER_REPLY ? products : await listProducts(shop.id) };
 }
 
 /** The shop of that number, or of whoever gave it up lately, with what it has on sale. */
