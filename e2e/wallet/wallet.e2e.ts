@@ -68,7 +68,7 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
   await expect(entries(watching)).toHaveText([/Transfer in.*\+12\.50 Quon/]);
   await entries(watching).click();
   await expect(watching.getByRole("dialog")).toContainText(
-    new RegExp(`\\+12\\.5000 Quon.*Lunch.*Counterparty${sender.id}`),
+    new RegExp(`\\+12\\.5000 Quon.*From${sender.displayName} · .*Lunch.*Counterparty${sender.id}`),
   );
 });
 

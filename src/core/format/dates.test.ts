@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { formatDate, toDateTimeLocal } from "./dates";
 
-afterEach(() => vi.unstubAllEnvs());
+afterEach(() => {
+  vi.unstubAllEnvs();
+  vi.useRealTimers();
+});
 
 test.each([
   ["Asia/Shanghai", "2026-03-01T12:00:59Z", "2026-03-01T20:00"],
@@ -23,4 +26,12 @@ test("last year's dates say so", () => {
 
 test("a text that is no date is left blank", () => {
   expect(formatDate("soon", "dateTime")).toBe("");
+});
+
+test("a day of another year is shown with it, by the device's own time", () => {
+  vi.stubEnv("TZ", "Asia/Shanghai");
+  vi.useFakeTimers({ now: new Date("2026-12-31T17:00:00Z") });
+  const shown = (instant: string) => formatDate(instant, "monthDayTime", "en-US");
+  expect(shown("2026-12-31T16:30:00Z")).toBe("Jan 1, 12:30 AM");
+  expect(shown("2026-12-31T15:30:00Z")).toBe("Dec 31, 2026, 11:30 PM");
 });

@@ -1,15 +1,19 @@
+import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { ChevronDown, Copy } from "lucide-react";
 import { useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { formatDate } from "@/core/format/dates";
 import { formatQuon } from "@/core/format/quon";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { otherPartyQuery } from "./api";
 import { directionColor } from "./DirectionMark";
 import { advancedLines, type DetailLine, scenarioLines } from "./detailLines";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
@@ -52,6 +56,7 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
           <Detail
             label={t(texts.balance)}
           >{`${formatQuon(row.balance_after, "exact")} ${row.currency}`}</Detail>
+          {row.ref_table === "wallet_transfers" && row.ref_id && <OtherParty transferId={row.ref_id} />}
           {row.note && <Detail label={t(texts.note)}>{row.note}</Detail>}
         </DetailList>
       </Card>
@@ -77,6 +82,20 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
         </Card>
       )}
     </BottomSheet>
+  );
+}
+
+function OtherParty({ transferId }: { transferId: string }) {
+  const t = useText(textRule);
+  const { accountId } = useAuthReady();
+  const { data: found } = useQuery(otherPartyQuery(transferId, accountId));
+  if (!found) return null;
+
+  const { display_name: name, zumi_number: number } = found.person;
+  return (
+    <Detail label={t(found.isPayer ? texts.paidTo : texts.paidBy)}>
+      {[name, number && formatZumiNumber(number)].filter(Boolean).join(" · ")}
+    </Detail>
   );
 }
 

@@ -1,8 +1,9 @@
-import { infiniteQueryOptions } from "@tanstack/react-query";
+import { infiniteQueryOptions, queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readPerson } from "@/core/identity/people";
 import { ledgerRowSchema, type WalletLedgerRow } from "./ledgerRow";
 
 const WALLET_HISTORY_VIEWS = {
@@ -42,6 +43,24 @@ export function historyQuery(userId: string | undefined, selection: HistorySelec
     gcTime: 0,
   });
 }
+
+/** Null where the other one cannot be seen any more. */
+async function readOtherParty(transferId: string, userId: string | null) {
+  const transfer = await unwrap(
+    supabase.from("wallet_transfers").select("from_user_id, to_user_id").eq("id", transferId).maybeSingle(),
+  );
+  if (!transfer) return null;
+  const isPayer = transfer.from_user_id === userId;
+  const person = await readPerson(isPayer ? transfer.to_user_id : transfer.from_user_id);
+  return person && { isPayer, person };
+}
+
+/** Who was paid with a transfer or a red packet, or else who paid. */
+export const otherPartyQuery = (transferId: string, userId: string | null) =>
+  queryOptions({
+    queryKey: ["transfer-party", userId, transferId],
+    queryFn: () => readOtherParty(transferId, userId),
+  });
 
 /** `cutAfter` is the number of entries in a file that does not hold them all. */
 export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat) {

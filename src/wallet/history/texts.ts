@@ -35,6 +35,8 @@ export const detailTexts = {
   amount: { en: "Amount", zh: "金额" },
   time: { en: "Time", zh: "时间" },
   balance: { en: "Balance after", zh: "交易后余额" },
+  paidTo: { en: "To", zh: "收款人" },
+  paidBy: { en: "From", zh: "付款人" },
   note: { en: "Note", zh: "备注" },
   scenario: { en: "Scenario", zh: "场景信息" },
   stripe: { en: "Stripe Session", zh: "Stripe 订单号" },
