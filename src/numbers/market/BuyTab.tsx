@@ -9,7 +9,7 @@ import { GRADE_COLORS, gradeOf, NUMBER_GRADE_BADGES, NUMBER_GRADE_ORDER } from "
 import { NumberText, Price } from "../listings/NumberParts";
 import { auctionsOfPath } from "../listings/paths";
 import { byPrice } from "../listings/rules";
-import type { PurchaseMode } from "../purchase/api";
+import type { PurchaseListing, PurchaseMode } from "../purchase/api";
 import type { Market } from "./api";
 import { MarketSearchHelper } from "./MarketSearchHelper";
 import { NUMBER_KIND_LABELS, texts } from "./texts";
@@ -17,15 +17,17 @@ import { NUMBER_KIND_LABELS, texts } from "./texts";
 /** The platform may stock thousands. */
 const FIRST_ROWS = 100;
 
+type StockedNumber = Market["stock"][number];
+
 interface BuyTabProps {
   market: Market;
   search: string;
-  onPick: (row: NumberRow, mode: PurchaseMode) => void;
+  onPick: (row: PurchaseListing, mode: PurchaseMode) => void;
 }
 
 export function BuyTab({ market, search, onPick }: BuyTabProps) {
   const t = useText();
-  const matches = (row: NumberRow) => row.zumi_number.includes(search);
+  const matches = (row: StockedNumber) => row.zumi_number.includes(search);
   const stock = market.stock.filter(matches).sort(byPrice("rising"));
   const listings = market.listings.filter(matches);
   if (stock.length + listings.length === 0) return <MarketSearchHelper search={search} />;
@@ -72,12 +74,12 @@ export function BuyTab({ market, search, onPick }: BuyTabProps) {
   );
 }
 
-interface RowProps {
-  row: NumberRow;
+interface RowProps<Row> {
+  row: Row;
   onPick: () => void;
 }
 
-function StockRow({ row, onPick }: RowProps) {
+function StockRow({ row, onPick }: RowProps<StockedNumber>) {
   const t = useText();
   const title = <NumberText number={row.zumi_number} />;
   if (gradeOf(row.premium_level) === "S") {
@@ -88,7 +90,7 @@ function StockRow({ row, onPick }: RowProps) {
   return <ListRow title={title} value={value} disabled={!row.price} onClick={onPick} />;
 }
 
-function ListingRow({ row, onPick }: RowProps) {
+function ListingRow({ row, onPick }: RowProps<NumberRow>) {
   const t = useText();
   const kind = NUMBER_KIND_LABELS[row.number_type ?? ""];
   const title = (

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
 import { refusal } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
 import { fetchFirstHandQuote, fetchNumberRow, NUMBERS, selectNumbers } from "../listings/api";
@@ -6,17 +7,26 @@ import { LOWEST_MARKET_NUMBER, ON_SALE, PLATFORM } from "../listings/rules";
 import type { PurchaseListing } from "../purchase/api";
 import { completions } from "./suggestions";
 
+const listOnSale = () =>
+  selectNumbers()
+    .gte("zumi_number", LOWEST_MARKET_NUMBER)
+    .in("status", ON_SALE)
+    .order("created_at", { ascending: false })
+    .order("id");
+
+/** Only what is shown: the platform may stock thousands. */
+const listPool = () =>
+  supabase
+    .from("number_marketplace")
+    .select("id, zumi_number, price, premium_level, pattern_tags")
+    .gte("zumi_number", LOWEST_MARKET_NUMBER)
+    .match({ status: "IN_POOL", is_reserved: true })
+    .order("created_at")
+    .order("id");
+
 /** Every row, since the page searches and counts them on the device. */
 async function fetchMarket() {
-  const selectOpen = () => selectNumbers().gte("zumi_number", LOWEST_MARKET_NUMBER);
-  const [onSale, pool] = await Promise.all([
-    readAllRows(() =>
-      selectOpen().in("status", ON_SALE).order("created_at", { ascending: false }).order("id"),
-    ),
-    readAllRows(() =>
-      selectOpen().eq("status", "IN_POOL").eq("is_reserved", true).order("created_at").order("id"),
-    ),
-  ]);
+  const [onSale, pool] = await Promise.all([readAllRows(listOnSale), readAllRows(listPool)]);
   return {
     listings: onSale.filter((row) => row.seller_id !== PLATFORM),
     // An operator's direct sale is on sale, but still the platform's stock.
