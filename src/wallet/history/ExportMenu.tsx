@@ -19,14 +19,20 @@ function failureText(error: Error) {
 export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabled: boolean }) {
   const t = useText(textRule);
   const exporting = useMutation({
-    async mutationFn(format: ExportFormat) {
-      const { file, cutAfter } = await fetchHistoryFile(wallet, format);
+    async mutationFn({ format, before }: { format: ExportFormat; before?: string }) {
+      const { file, cut } = await fetchHistoryFile(wallet, format, before);
       const todayInUtc = serverTime().slice(0, 10);
-      downloadFile(file, `wallet-${wallet}-${todayInUtc}.${format}`);
-      return cutAfter;
+      const part = before ? `-before-${before.slice(0, 10)}` : "";
+      downloadFile(file, `wallet-${wallet}-${todayInUtc}${part}.${format}`);
+      return cut;
     },
-    onSuccess: (cutAfter) =>
-      cutAfter ? toast.warning(t(texts.exportCut(cutAfter))) : toast.success(t(texts.exportSuccess)),
+    onSuccess(cut, { format }) {
+      if (!cut) return void toast.success(t(texts.exportSuccess));
+      toast.warning(t(texts.exportCut(cut.after)), {
+        duration: 30_000,
+        action: { label: t(texts.exportOlder), onClick: () => exporting.mutate({ format, before: cut.at }) },
+      });
+    },
     onError(error) {
       console.error("[wallet/history] the export failed:", error);
       toast.error(t(failureText(error)));
@@ -49,10 +55,10 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
         </Button>
       }
     >
-      <MenuItem icon={FileText} onSelect={() => exporting.mutate("csv")}>
+      <MenuItem icon={FileText} onSelect={() => exporting.mutate({ format: "csv" })}>
         CSV
       </MenuItem>
-      <MenuItem icon={FileSpreadsheet} onSelect={() => exporting.mutate("xlsx")}>
+      <MenuItem icon={FileSpreadsheet} onSelect={() => exporting.mutate({ format: "xlsx" })}>
         XLSX
       </MenuItem>
     </Menu>

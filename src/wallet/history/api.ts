@@ -62,8 +62,9 @@ export const otherPartyQuery = (transferId: string, userId: string | null) =>
     queryFn: () => readOtherParty(transferId, userId),
   });
 
-/** `cutAfter` is the number of entries in a file that does not hold them all. */
-export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat) {
-  const response = await unwrap(fetchFunction("wallet-export-history", { body: { wallet, format } }));
-  return { file: await response.blob(), cutAfter: response.headers.get("X-Cut-After") };
+/** `cut` tells of a file that does not hold all entries: their number, and where the next file begins. */
+export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat, before?: string) {
+  const response = await unwrap(fetchFunction("wallet-export-history", { body: { wallet, format, before } }));
+  const [after, at] = ["X-Cut-After", "X-Cut-At"].map((name) => response.headers.get(name));
+  return { file: await response.blob(), cut: after && at ? { after, at } : null };
 }

@@ -27,6 +27,7 @@ export const texts = {
     en: `Exported the newest ${count} entries. Older ones are not in the file.`,
     zh: `已导出最近 ${count} 条记录，更早的记录未包含在内。`,
   }),
+  exportOlder: { en: "Export them", zh: "导出更早的" },
 };
 
 export const detailTexts = {

@@ -30,14 +30,14 @@ const COLUMNS: { title: keyof Entry; width: number }[] = [
 ];
 
 /** Newest first, and more than `limit` only if there are more. The REST interface caps each answer. */
-async function readHistory(client: BackendClient, wallets: string[], limit: number) {
+async function readHistory(client: BackendClient, wallets: string[], before: string, limit: number) {
   const entries: Entry[] = [];
   while (entries.length <= limit) {
     const { data, error } = await client
       .from("v_wallet_history_unified")
       .select()
       .in("wallet", wallets)
-      .lt("created_at", entries.at(-1)?.created_at ?? "infinity")
+      .lt("created_at", entries.at(-1)?.created_at ?? before)
       .order("created_at", { ascending: false })
       .limit(1000);
     if (error) throw error;
@@ -49,14 +49,20 @@ async function readHistory(client: BackendClient, wallets: string[], limit: numb
 
 export const exportHistory = userFunction({
   name: "wallet-export-history",
-  input: z.object({ wallet: z.enum(["main", "ai", "unified"]), format: z.enum(["csv", "xlsx"]) }),
-  async handle({ input: { wallet, format }, user, sql, asCaller }) {
+  input: z.object({
+    wallet: z.enum(["main", "ai", "unified"]),
+    format: z.enum(["csv", "xlsx"]),
+    /** Where an earlier file ended. */
+    before: z.iso.datetime({ offset: true }).optional(),
+  }),
+  async handle({ input: { wallet, format, before = "infinity" }, user, sql, asCaller }) {
     const [{ admitted }] = await sql<[{ admitted: boolean }]>`
       select private.admit_wallet_export(${user.id}, ${wallet}, ${format}) as admitted`;
     if (!admitted) throw new Refusal("RATE_LIMITED", "Daily export quota reached (10/24h)");
 
     const limit = MAX_ENTRIES[format];
-    const entries = await readHistory(asCaller(), wallet === "unified" ? ["main", "ai"] : [wallet], limit);
+    const wallets = wallet === "unified" ? ["main", "ai"] : [wallet];
+    const entries = await readHistory(asCaller(), wallets, before, limit);
     const isCut = entries.length > limit;
     const rows = entries.slice(0, limit).map((entry) => COLUMNS.map(({ title }) => entry[title]));
     const sheet: Sheet = { columns: COLUMNS, rows: isCut ? [...rows, [cutRemark(limit)]] : rows };
@@ -69,7 +75,7 @@ export const exportHistory = userFunction({
     return new Response(file, {
       headers: {
         "Content-Disposition": `attachment; filename="${fileName}"`,
-        ...(isCut && { "X-Cut-After": String(limit) }),
+        ...(isCut && { "X-Cut-After": String(limit), "X-Cut-At": String(entries[limit - 1]?.created_at) }),
       },
     });
   },
