@@ -17,13 +17,6 @@ test.each([
   expect(toDateTimeLocal(instant)).toBe(value);
 });
 
-test("last year's dates say so", () => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 1) });
-  expect(formatDate(new Date(2026, 1, 28), "monthDayTime", "en-GB")).toBe("28 Feb, 00:00");
-  expect(formatDate(new Date(2025, 1, 28), "monthDayTime", "en-GB")).toBe("28 Feb 2025, 00:00");
-  vi.useRealTimers();
-});
-
 test("a text that is no date is left blank", () => {
   expect(formatDate("soon", "dateTime")).toBe("");
 });

@@ -44,22 +44,23 @@ const listOwnProducts = (userId: string) =>
       .order("id"),
   );
 
-function readSales(merchant_id: string, before: string) {
-  const sales = supabase
-    .from("mall_orders")
-    .select("id, title, total_quon, created_at")
-    .match({ merchant_id, payment_status: "paid" });
-  return unwrap(
-    (before ? sales.lt("created_at", before) : sales).order("created_at", NEWEST_FIRST).limit(SALES_READ),
+const readSales = (merchant_id: string, before: string) =>
+  unwrap(
+    supabase
+      .from("mall_orders")
+      .select("id, title, total_quon, created_at")
+      .match({ merchant_id, payment_status: "paid" })
+      .lt("created_at", before)
+      .order("created_at", NEWEST_FIRST)
+      .limit(SALES_READ),
   );
-}
 
 /** The latest first, and page by page the older ones, of which a buyer may still ask something. */
 export const salesQuery = (shopId: string | undefined) =>
   infiniteQueryOptions({
     queryKey: mallKey("sales", shopId),
     queryFn: async ({ pageParam }) => (shopId ? readSales(shopId, pageParam) : []),
-    initialPageParam: "",
+    initialPageParam: "infinity",
     getNextPageParam: (page) => (page.length === SALES_READ ? page.at(-1)?.created_at : undefined),
   });
 
