@@ -296,9 +296,17 @@ test("of a callee's two devices that accept at once, one gets the call and the o
   await Promise.all(phones.map((page) => page.goto("/home/messages")));
   await callByLink(caller, ben);
   const accepts = phones.map((page) => button(page, "Accept"));
-  // A ring takes no press at first.
-  for (const accept of accepts) await accept.click({ trial: true });
-  await Promise.all(accepts.map((accept) => accept.dispatchEvent("click")));
+  // Neither press gets through before the other is made, which would take the ring away.
+  const bothPressed = Promise.withResolvers<void>();
+  for (const page of phones) {
+    await page.route("**/rest/v1/active_calls?id=*", async (route) => {
+      if (route.request().method() === "PATCH") await bothPressed.promise;
+      await route.continue();
+    });
+  }
+  for (const accept of accepts) await accept.waitFor();
+  for (const accept of accepts) await accept.click();
+  bothPressed.resolve();
 
   await expect(callWith(caller, ben)).toContainText("Connected");
   const told = phones.map((page) => page.getByText("Answered on another device"));
