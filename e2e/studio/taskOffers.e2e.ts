@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
-import { message, send } from "../fixtures/chat.ts";
+import { chooseFromMenu, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const addResult = (chatId: string, user: TestUser, result: object) =>
@@ -90,6 +90,18 @@ test("a wish fills the form of its task, and is not offered again while that is 
   await expect(button(page, "Start")).toBeHidden();
   await send(page, "Draw me a dog");
   await expect(form).toHaveValue("a dog");
+});
+
+test("a draft from days ago is taken up again from the chat's menu", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  await sql`
+    insert into chat_tasks (user_id, chat_id, task_type, draft_data, updated_at)
+    values (${user.id}, ${chatId}, 'image', '{"topic": "a red fox"}', now() - interval '3 days')`;
+  const page = await open(`/chat/${chatId}`, { user });
+  await chooseFromMenu(page, "Task history");
+  await press(page, /^Image task/);
+  await expect(page.getByRole("textbox", { name: /^What to draw/ })).toHaveValue("a red fox");
 });
 
 test("a titled broadcast is opened from its card", async ({ open }) => {

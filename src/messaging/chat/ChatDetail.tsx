@@ -129,6 +129,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
           onToggleTranslate={toggleTranslate}
           onShowMembers={() => setSheet("members")}
           onToggleMute={toggleMute}
+          onShowTaskHistory={() => setSheet("taskHistory")}
           onClearMessages={() => clearHistory(store)}
           onLeaveGroup={leave}
         />

@@ -9,22 +9,19 @@ async function chatWithDecks(...topics: string[]) {
   const user = await signIn();
   const chatId = await createMyAIChat(user);
   for (const topic of topics) {
-    const [deck] = await sql<[{ id: string; task_id: string }]>`
-      with task as (
-        insert into chat_tasks (user_id, chat_id, task_type, status, expires_at)
-        values (${user.id}, ${chatId}, 'ppt', ${topic === "Left" ? "cancelled" : "generating"}, now() - interval '1 day')
-        returning id
-      ), deck as (
-        insert into ppt_projects (user_id, task_id, topic, target_slide_count, template_key, status)
-        select ${user.id}, id, ${topic}, 3, 'creative', 'assembling' from task
-        returning id, task_id
-      )
-      select * from deck`;
+    const deckId = crypto.randomUUID();
     await sql`
-      update chat_tasks set draft_data = ${sql.json({ ppt_project_id: deck.id })} where id = ${deck.task_id}`;
+      with task as (
+        insert into chat_tasks (user_id, chat_id, task_type, status, draft_data, expires_at)
+        values (${user.id}, ${chatId}, 'ppt', ${topic === "Left" ? "cancelled" : "generating"},
+          ${sql.json({ ppt_project_id: deckId })}, now() - interval '1 day')
+        returning id
+      )
+      insert into ppt_projects (id, user_id, task_id, topic, target_slide_count, template_key, status)
+      select ${deckId}, ${user.id}, id, ${topic}, 3, 'creative', 'assembling' from task`;
     await sql`
       insert into ppt_slides (project_id, slide_index, slide_type, title)
-      select ${deck.id}, index, 'content', 'Slide' from generate_series(1, 3) as index`;
+      select ${deckId}, index, 'content', 'Slide' from generate_series(1, 3) as index`;
   }
   const files = async () => (await storedMessages(chatId)).map(({ content }) => content?.split("\n")[0]);
   const statuses = () => sql`

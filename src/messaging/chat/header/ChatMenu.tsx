@@ -1,5 +1,17 @@
-import { Bell, BellOff, Ellipsis, Eraser, Languages, LogOut, Sparkles, UserPlus, Users } from "lucide-react";
+import {
+  Bell,
+  BellOff,
+  Ellipsis,
+  Eraser,
+  History,
+  Languages,
+  LogOut,
+  Sparkles,
+  UserPlus,
+  Users,
+} from "lucide-react";
 import { useText } from "@/core/language/useText";
+import { texts as taskTexts } from "@/studio/tasks/texts";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
 import { Menu, MenuItem, MenuSeparator } from "@/ui/overlays/Menu";
@@ -15,6 +27,7 @@ export interface ChatMenuProps {
   onToggleTranslate: () => void;
   onShowMembers: () => void;
   onToggleMute: () => void;
+  onShowTaskHistory: () => void;
   onClearMessages: () => void;
   onLeaveGroup: () => void;
 }
@@ -48,6 +61,11 @@ export function ChatMenu({ isMyAI, isGroup, muted, translateOn, ...actions }: Ch
       <MenuItem icon={muted ? Bell : BellOff} onSelect={actions.onToggleMute}>
         {t(muted ? texts.unmute : texts.mute)}
       </MenuItem>
+      {isMyAI && (
+        <MenuItem icon={History} onSelect={actions.onShowTaskHistory}>
+          {t(taskTexts.history)}
+        </MenuItem>
+      )}
       <MenuItem icon={Eraser} onSelect={actions.onClearMessages}>
         {t(texts.clear)}
       </MenuItem>
