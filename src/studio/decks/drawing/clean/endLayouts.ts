@@ -44,7 +44,7 @@ export function closingClean(sheet: Sheet) {
     align: "center",
     valign: "middle",
   });
-  canvas.text(spec.narrative || brand.footer_text, [1.5, top + 2, 10.3, 1.2], {
+  canvas.text(spec.narrative || brand.footer_text, [1.5, top + 2, 10.3, 1], {
     size: 24,
     color: palette.fg_muted,
     align: "center",
