@@ -64,6 +64,7 @@ test("a card starts its own task beside one that was left long ago, and an offer
   const page = await open(`/chat/${chatId}`, { user });
   await press(page, /Submit News/);
   await expect(page.getByText("📰 Submit news")).toBeVisible();
+  await expect(message(page, /What's the news\?/)).toBeVisible();
 
   await press(page, "Start");
   await press(page.getByRole("alertdialog", { name: 'Switch to "Video" task?' }), "Switch");

@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { QUICK_PUBLISH_OPENING_PROMPTS } from "@/posts/publish/quickPublishTypes";
 import type { TaskType } from "../tasks/chatTask";
 
 const SHAPES = new Map([
@@ -83,6 +84,12 @@ export const texts = {
   tapToStart: { en: "Tap to start →", zh: "点击开始 →" },
 };
 
+/** A post has no panel. My AI writes it, and so asks what it is to say. */
+function andAsk(type: "moments" | "blog" | "product" | "news", { en, zh }: Text): Text {
+  const question = QUICK_PUBLISH_OPENING_PROMPTS[type];
+  return { en: `${en}\n\n${question.en}`, zh: `${zh}\n\n${question.zh}` };
+}
+
 /** What My AI says when a task's card is entered. */
 export const TASK_GUIDANCE_TEXTS: Record<TaskType, Text> = {
   livestream: {
@@ -97,20 +104,26 @@ export const TASK_GUIDANCE_TEXTS: Record<TaskType, Text> = {
     en: "🎬 Write your story in the panel above, as one sentence or a draft. I'll write the script, break it into shots, make a clip for each and stitch them into a microfilm.",
     zh: "🎬 在上方面板里写下你的故事，一句话或一段大纲都行。我会写剧本、拆分镜、逐个生成片段，再合成一部微电影。",
   },
-  moments: {
+  moments: andAsk("moments", {
     en: "👆 Continue editing your moment in the task bar above.",
     zh: "👆 在上方任务栏继续编辑你的时光。",
-  },
+  }),
   live: {
     en: "👆 Continue configuring your live in the task bar above.",
     zh: "👆 在上方任务栏继续配置直播。",
   },
-  blog: { en: "👆 Continue refining your blog in the task bar above.", zh: "👆 在上方任务栏继续完善博客。" },
-  product: {
+  blog: andAsk("blog", {
+    en: "👆 Continue refining your blog in the task bar above.",
+    zh: "👆 在上方任务栏继续完善博客。",
+  }),
+  product: andAsk("product", {
     en: "👆 Continue refining your product in the task bar above.",
     zh: "👆 在上方任务栏继续完善新品。",
-  },
-  news: { en: "👆 Continue refining your news in the task bar above.", zh: "👆 在上方任务栏继续完善新闻。" },
+  }),
+  news: andAsk("news", {
+    en: "👆 Continue refining your news in the task bar above.",
+    zh: "👆 在上方任务栏继续完善新闻。",
+  }),
   image: {
     en: '🎨 Describe your picture in the "Image Task" card above: its subject, style and ratio.',
     zh: "🎨 在上方「画图任务」卡片里描述你想要的画面：主体、风格和比例。",
