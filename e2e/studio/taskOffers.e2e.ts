@@ -110,7 +110,7 @@ test("a titled broadcast is opened from its card", async ({ open }) => {
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user, permissions: ["microphone"] });
   await send(page, 'Host a livestream called "Tea"');
   await press(page, "Français");
-  await press(page, "开始直播");
+  await press(page, "Go live");
   await expect(page).toHaveURL(HOST_VIEW);
   expect(await roomsOf(user)).toEqual([{ title: "Tea", host_language: "fr", status: "live" }]);
 });

@@ -1,12 +1,13 @@
 import { Radio } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
+import { Link, useNavigate } from "react-router";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
-import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
+import { LIVE_BROADCAST_LANGUAGES, LIVE_LIST_PATH, liveRoomPath } from "@/core/live/liveRoom";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -16,9 +17,11 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { requireUserId } from "./api";
+import { broadcastTexts as texts } from "./texts";
 
 /** Opens a live room from the chat, and takes its host there. */
 export default function LiveBroadcastBubble({ result, onResult }: IntentCardProps) {
+  const t = useText();
   const navigate = useNavigate();
   const params = paramsOf(result);
   const [typed, setTyped] = useState(
@@ -32,7 +35,7 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
   const creation = useExclusiveMutation({
     mutationFn: async (plan: LiveRoomPlan) => createLiveRoom(await requireUserId(), plan),
     onSuccess(roomId) {
-      onResult(`✅ 直播间已创建：「${title}」，正在进入主播间…`);
+      onResult(t(texts.created(title)));
       return navigate(`${liveRoomPath(roomId)}?role=host`);
     },
   });
@@ -41,14 +44,16 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
   return (
     <IntentCard>
       <header className="flex flex-col gap-0.5">
-        <p className="font-medium text-accent text-xs">🎙️ 准备开直播</p>
-        <h3 className="font-semibold">{firstText(result.result, "name_cn") ?? "在聊天里开播"}</h3>
-        <p className="text-muted text-sm">填好下面两项，一键开播。开播后会自动跳到主播控制台。</p>
+        <p className="font-medium text-accent text-xs">{t(texts.preparing)}</p>
+        <h3 className="font-semibold">
+          {t({ en: texts.heading.en, zh: firstText(result.result, "name_cn") ?? texts.heading.zh })}
+        </h3>
+        <p className="text-muted text-sm">{t(texts.hint)}</p>
       </header>
       <Form onSubmit={() => creation.mutate({ title, language })} className="gap-3">
-        <Field label="直播标题">
+        <Field label={t(texts.title)}>
           <Input
-            placeholder="给你的直播取个名字…"
+            placeholder={t(texts.titlePlaceholder)}
             maxLength={LONGEST.live_rooms.title}
             disabled={busy}
             value={typed}
@@ -56,7 +61,7 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
           />
         </Field>
         <fieldset disabled={busy} className="min-w-0">
-          <legend className="mb-1.5 font-medium text-sm">我说的语言</legend>
+          <legend className="mb-1.5 font-medium text-sm">{t(texts.language)}</legend>
           <div className="grid grid-cols-3 gap-1.5 *:whitespace-nowrap *:px-0">
             {LIVE_BROADCAST_LANGUAGES.map(({ code, label }) => (
               <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
@@ -66,11 +71,15 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
           </div>
         </fieldset>
         <Button type="submit" block icon={Radio} loading={busy}>
-          {busy ? "创建直播间中…" : "开始直播"}
+          {t(busy ? texts.creating : texts.goLive)}
         </Button>
       </Form>
-      {creation.error && <Alert variant="destructive">开播失败：{explainFailure(creation.error)}</Alert>}
-      <p className="text-muted text-xs">💡 想看别人的直播？点击底部「+」→ Live。</p>
+      {creation.error && (
+        <Alert variant="destructive">{t(texts.failed(explainFailure(creation.error)))}</Alert>
+      )}
+      <Link to={LIVE_LIST_PATH} className="text-muted text-xs hover:underline">
+        {t(texts.watchOthers)}
+      </Link>
     </IntentCard>
   );
 }

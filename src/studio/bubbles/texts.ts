@@ -84,6 +84,29 @@ export const texts = {
   tapToStart: { en: "Tap to start →", zh: "点击开始 →" },
 };
 
+export const broadcastTexts = {
+  preparing: { en: "🎙️ Ready to go live", zh: "🎙️ 准备开直播" },
+  heading: { en: "Go live from this chat", zh: "在聊天里开播" },
+  hint: {
+    en: "Fill in the two fields below and go live with one tap. You will be taken to your live room.",
+    zh: "填好下面两项，一键开播。开播后会自动跳到主播控制台。",
+  },
+  title: { en: "Title", zh: "直播标题" },
+  titlePlaceholder: { en: "Give your livestream a name…", zh: "给你的直播取个名字…" },
+  language: { en: "I speak", zh: "我说的语言" },
+  goLive: { en: "Go live", zh: "开始直播" },
+  creating: { en: "Opening your live room…", zh: "创建直播间中…" },
+  created: (title: string) => ({
+    en: `✅ Your live room "${title}" is open. Taking you there…`,
+    zh: `✅ 直播间已创建：「${title}」，正在进入主播间…`,
+  }),
+  failed: (reason: string) => ({ en: `Failed to start: ${reason}`, zh: `开播失败：${reason}` }),
+  watchOthers: {
+    en: "💡 Want to watch others? See who is live.",
+    zh: "💡 想看别人的直播？点击底部「+」→ Live。",
+  },
+};
+
 /** A post has no panel. My AI writes it, and so asks what it is to say. */
 function andAsk(type: "moments" | "blog" | "product" | "news", { en, zh }: Text): Text {
   const question = QUICK_PUBLISH_OPENING_PROMPTS[type];
