@@ -31,7 +31,8 @@ async function paint(context: Context, task: StudioTask, project: Project) {
   const { sql } = context;
   await sql`update image_projects set status = 'generating', progress_percent = 40 where id = ${project.id}`;
   const files = await attachmentsOf(context, task.id);
-  const reference = files.find(({ role }) => role === "reference");
+  const fileFor = (purpose: string) => files.find(({ role }) => role === purpose);
+  const reference = fileFor("reference") ?? fileFor("style_reference");
   const others = files.filter((file) => file !== reference).map(({ name }) => name);
   const style = Object.entries(STYLES).find(([key]) => key === project.style)?.[1];
   const strength = project.image_input_strength === null ? null : Number(project.image_input_strength);
@@ -40,7 +41,7 @@ async function paint(context: Context, task: StudioTask, project: Project) {
     shape: project.aspect_ratio,
     reference: reference && {
       url: reference.file_url,
-      strength: referenceStrength({ prompt: project.prompt, strength }),
+      strength: referenceStrength({ prompt: project.prompt, strength, role: reference.role }),
     },
   });
   await sql`
