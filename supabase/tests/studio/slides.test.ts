@@ -19,7 +19,8 @@ async function attach(
   const path = `${user.id}/${task_id}/${role}`;
   await bucket.upload(path, content, { contentType: "text/plain" });
   const file_url = bucket.getPublicUrl(path).data.publicUrl;
-  const file_type = { data_source: "spreadsheet", content_source: "pdf" }[role] ?? "image";
+  const file_type =
+    { data_source: "spreadsheet", content_source: "pdf", brand_guide: "doc" }[role] ?? "image";
   const row = { task_id, file_url, role, file_type, ...(metadata && { metadata }) };
   await user.client.from("task_attachments").insert(row).throwOnError();
   return file_url;
@@ -78,8 +79,9 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   const task = await createTask(user, "ppt");
   const logo_url = await attach(user, task.taskId, "logo", "logo");
   const product = await attach(user, task.taskId, "product_image", "product");
-  const pages = "Tea is a plant. ".repeat(1200);
+  const pages = "Tea is a plant. ".repeat(950);
   await attach(user, task.taskId, "data_source", `${pages} sold,${user.id}`);
+  await attach(user, task.taskId, "brand_guide", pages.repeat(2), { filename: "Book.txt" });
   await attach(user, task.taskId, "content_source", "%PDF-1.7 locked", { filename: "Scan.pdf" });
   const deck = await startDeck(user, "Tea", task);
   const move = async (status: string) =>
@@ -93,7 +95,7 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   // Else the slides would look as if they came from it.
   await expect
     .poll(async () => (await storedMessages(task.chatId)).map(({ content }) => content))
-    .toContainEqual(expect.stringContaining('nothing from "Scan.pdf"'));
+    .toContainEqual(expect.stringMatching(/nothing from "Scan.pdf".*the end of "Book.txt"/s));
   const { data: slides } = await user.client.from("ppt_slides").select().order("slide_index").throwOnError();
   expect(slides.map(({ slide_type }) => slide_type)).toEqual([
     "title",

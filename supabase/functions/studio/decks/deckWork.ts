@@ -23,9 +23,10 @@ type Project = {
   audience: string | null;
   target_slide_count: number;
   final_pptx_url: string | null;
-  /** `unread` names the documents in which nothing could be read. */
-  metadata: { unread?: string[] };
+  metadata: LeftOut;
 };
+/** The documents in which nothing could be read, and those that were not read to their end. */
+type LeftOut = { unread?: string[]; cut?: string[] };
 /** A row of `ppt_slides`. */
 type Slide = PlannedSlide & { slide_index: number; status: string };
 
@@ -39,7 +40,7 @@ async function plan(context: Context, task: StudioTask, project: Project) {
   const { id, topic, audience, target_slide_count: slide_count } = project;
   await sql`update ppt_projects set progress_percent = 5 where id = ${id}`;
   const attachments = await attachmentsOf(context, task.id);
-  const { sources, unread } = await readSources(context, attachments);
+  const { sources, ...leftOut } = await readSources(context, attachments);
   const brief = { topic, wish: wishOf(task.draft_data, topic), audience, slide_count, sources };
   const slides = await planOutline(context.port("languageModel"), brief);
 
@@ -52,7 +53,7 @@ async function plan(context: Context, task: StudioTask, project: Project) {
       from jsonb_populate_recordset(null::ppt_slides, ${sql.json(rows)})
     )
     update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT}, brand = ${sql.json(brand)},
-      metadata = metadata || ${sql.json({ unread })}
+      metadata = metadata || ${sql.json(leftOut)}
     where id = ${id}`;
 }
 
@@ -105,12 +106,26 @@ async function fetchMissingPictures({ sql }: Context, project: Project) {
     update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT} where id = ${project.id}`;
 }
 
-/** Slides in which nothing comes from a document look as if it did. */
-function leftOut(documents: string[] = []) {
-  if (documents.length === 0) return { en: "", zh: "" };
+/** Slides in which little or nothing comes from a document look as if it did. */
+function warnOf({ unread = [], cut = [] }: LeftOut) {
+  const inEnglish = (names: string[]) => names.map((name) => `"${name}"`).join(", ");
+  const inChinese = (names: string[]) => names.map((name) => `「${name}」`).join("、");
+  const warnIf = ({ length }: string[], text: string) => (length > 0 ? `\n\n⚠️ ${text}` : "");
   return {
-    en: `\n\n⚠️ They hold nothing from ${documents.map((name) => `"${name}"`).join(", ")}, where no text could be read. A scan or a locked file has none. Try a Word file, or a PDF whose text can be selected.`,
-    zh: `\n\n⚠️ 里面没有${documents.map((name) => `「${name}」`).join("、")}的内容，因为读不出文字。扫描件和加密文件都读不出来，请换成 Word 文件，或者文字可以选中的 PDF。`,
+    en:
+      warnIf(
+        unread,
+        `They hold nothing from ${inEnglish(unread)}, where no text could be read. A scan or a locked file has none. Try a Word file, or a PDF whose text can be selected.`,
+      ) +
+      warnIf(
+        cut,
+        `There was too much to read: I did not get to the end of ${inEnglish(cut)}. Shorter or fewer documents are read in full.`,
+      ),
+    zh:
+      warnIf(
+        unread,
+        `里面没有${inChinese(unread)}的内容，因为读不出文字。扫描件和加密文件都读不出来，请换成 Word 文件，或者文字可以选中的 PDF。`,
+      ) + warnIf(cut, `内容太多，没能读完${inChinese(cut)}。文档短一些或少一些，就能全部读完。`),
   };
 }
 
@@ -131,15 +146,15 @@ export const deckWork: Work = {
     else if (project.status === "generating") await illustrate(context, task, project);
     else if (project.status === "done") await fetchMissingPictures(context, project);
     else {
-      const missing = leftOut(project.metadata.unread);
+      const warning = warnOf(project.metadata);
       await endGeneration(context, task, {
         phase: "assembling",
         // The new file of a finished deck takes the place of the first, which stands further up.
         tells: project.final_pptx_url
           ? undefined
           : {
-              en: `📊 The slides on "${project.topic}" are ready. Their file appears here as soon as this chat is open.${missing.en}`,
-              zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天后，文件就会出现在这里。${missing.zh}`,
+              en: `📊 The slides on "${project.topic}" are ready. Their file appears here as soon as this chat is open.${warning.en}`,
+              zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天后，文件就会出现在这里。${warning.zh}`,
             },
       });
       return false;

@@ -31,7 +31,9 @@ test("a Word file is read as it is seen: without deleted words, codes and the co
 test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing of a binary one", async () => {
   const pdf = await PDFDocument.create();
   pdf.addPage().drawText("Sales rose");
-  expect(await textOfFile(await pdf.save())).toContain("Sales rose");
+  expect(await textOfFile(await pdf.save())).toBe("Sales rose");
+  for (let page = 0; page < 24; page++) pdf.addPage();
+  expect(await textOfFile(await pdf.save())).toBe("Sales rose […]");
 
   const docx = await Packer.toBuffer(
     new Document({ sections: [{ children: [new Paragraph("茶 & cake")] }] }),
@@ -40,9 +42,10 @@ test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing
 
   const xlsx = zipSync({
     "xl/sharedStrings.xml": strToU8("<sst><si><t>Spring</t></si><si><t>Summer</t></si></sst>"),
+    "xl/worksheets/sheet2.xml": strToU8("<row><c><v>7</v></c></row>"),
     "xl/worksheets/sheet1.xml": strToU8('<row><c t="s"><v>1</v></c><c><f>6*7</f><v>42</v></c></row>'),
   });
-  expect(await textOfFile(xlsx)).toContain("Summer, 42");
+  expect(await textOfFile(xlsx)).toBe("Summer, 42\n\n\n7\n");
 
   expect(await textOfFile(strToU8("a,b"))).toBe("a,b");
   expect(await textOfFile(new Uint8Array([0xd0, 0xcf, 0, 1]))).toBe("");

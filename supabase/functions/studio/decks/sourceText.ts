@@ -12,15 +12,17 @@ const MOST_PAGES = 24;
 /** Of all files together, as they stand in the prompt, which takes little more. */
 const LONGEST_TEXT = 48_000;
 
+/** Ends the text of a document that has more pages. */
+const GOES_ON = " […]";
+
 const decode = (bytes: Uint8Array | undefined) => new TextDecoder().decode(bytes);
 
 const ENTITIES: Record<string, string> = { lt: "<", gt: ">", amp: "&", quot: '"', apos: "'" };
 const withoutTags = (xml: string) =>
   xml.replace(/<[^<>]*>/g, "").replace(/&(\w+);/g, (entity, name: string) => ENTITIES[name] ?? entity);
 
-/** A sheet's cells hold either their value or its place among the shared strings. */
-function sheetText(sheet: string, sharedStrings: string) {
-  const shared = sharedStrings.split("</si>").map((item) => withoutTags(item).trim());
+/** A sheet's cells hold either their value or its place among the texts that all sheets share. */
+function sheetText(sheet: string, shared: string[]) {
   const cellText = (cell: string) => {
     const value = withoutTags(cell.replace(/<f[ >][^<]*<\/f>/, "")).trim();
     return cell.includes(' t="s"') ? shared[Number(value)] : value;
@@ -50,19 +52,25 @@ function wordText(document: string) {
     .join("");
 }
 
+/** A workbook's sheets, of which the first nine count. */
+const SHEET = /^xl\/worksheets\/sheet[1-9]\.xml$/;
+
 async function officeText(bytes: Uint8Array) {
   const { unzipSync } = await import("fflate");
-  const [document, sheet, shared] = [
-    "word/document.xml",
-    "xl/worksheets/sheet1.xml",
-    "xl/sharedStrings.xml",
-  ] as const;
-  const wanted: string[] = [document, sheet, shared];
+  const [document, sharedTexts] = ["word/document.xml", "xl/sharedStrings.xml"] as const;
   const parts = unzipSync(bytes, {
-    filter: ({ name, originalSize }) => wanted.includes(name) && originalSize <= MOST_UNZIPPED_BYTES,
+    filter: ({ name, originalSize }) =>
+      (name === document || name === sharedTexts || SHEET.test(name)) && originalSize <= MOST_UNZIPPED_BYTES,
   });
   if (parts[document]) return wordText(decode(parts[document]));
-  return sheetText(decode(parts[sheet]), decode(parts[shared]));
+  const shared = decode(parts[sharedTexts])
+    .split("</si>")
+    .map((item) => withoutTags(item).trim());
+  const sheets = Object.keys(parts).filter((name) => SHEET.test(name));
+  return sheets
+    .sort()
+    .map((name) => sheetText(decode(parts[name]), shared))
+    .join("\n\n");
 }
 
 async function pdfText(bytes: Uint8Array) {
@@ -70,13 +78,15 @@ async function pdfText(bytes: Uint8Array) {
   const document = await PDFDocument.load(bytes, { updateMetadata: false });
   // Chrome and Google Docs place each letter by itself, which is taken for a line.
   const isSetByLetter = document.getProducer()?.startsWith("Skia/PDF");
-  return document
-    .getPages()
+  const pages = document.getPages();
+  const text = pages
     .slice(0, MOST_PAGES)
     .flatMap((page) => page.extractContents())
     .flatMap((asset) => (asset.kind === "text" ? asset.getText() : []))
     .map((text) => (isSetByLetter ? text.replaceAll("\n", "") : text))
-    .join(" ");
+    .join(" ")
+    .trim();
+  return text && pages.length > MOST_PAGES ? text + GOES_ON : text;
 }
 
 /** The words of a plain, CSV, PDF, DOCX or XLSX file, told apart by their first bytes. Empty for any other. */
@@ -94,19 +104,30 @@ function clipJson(text: string, length: number) {
   return clipped;
 }
 
-/** What the attachments say, and the names of those in which nothing can be read, such as a scan. */
+/**
+ * What the attachments say, with the names of those in which nothing can be read, such as a scan, and of those that are
+ * too long, or too many, to be read to their end.
+ */
 export async function readSources(context: Pick<Context, "url" | "settings">, attachments: Attachment[]) {
-  const documents = attachments
-    .filter(({ file_type }) => ["pdf", "doc", "spreadsheet", "text"].includes(file_type))
-    .slice(0, MOST_FILES);
+  const documents = attachments.filter(({ file_type }) =>
+    ["pdf", "doc", "spreadsheet", "text"].includes(file_type),
+  );
+  const nameOf = ({ name }: Attachment) => clipText(name ?? "", 100);
+  const read = documents.slice(0, MOST_FILES);
   const sources: { role: string; text: string }[] = [];
   const unread: string[] = [];
-  for (const { file_url, role, name } of documents) {
-    const text = await fetchMedia(file_url, context, MOST_FILE_BYTES)
+  const cut: string[] = [];
+  for (const document of read) {
+    const text = await fetchMedia(document.file_url, context, MOST_FILE_BYTES)
       .then(async (file) => (await textOfFile(new Uint8Array(await file.arrayBuffer()))).trim())
       .catch((error) => console.warn("[studio/decks] an attachment was not read:", error));
-    if (text) sources.push({ role, text: clipJson(text, Math.floor(LONGEST_TEXT / documents.length)) });
-    else unread.push(clipText(name ?? "", 100));
+    if (!text) {
+      unread.push(nameOf(document));
+      continue;
+    }
+    const clipped = clipJson(text, Math.floor(LONGEST_TEXT / read.length));
+    sources.push({ role: document.role, text: clipped });
+    if (clipped !== text || text.endsWith(GOES_ON)) cut.push(nameOf(document));
   }
-  return { sources, unread };
+  return { sources, unread, cut: [...cut, ...documents.slice(MOST_FILES).map(nameOf)] };
 }
