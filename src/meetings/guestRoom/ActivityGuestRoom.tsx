@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { signInPath } from "@/core/auth/signInPath";
 import { CallControl } from "@/core/callScreen/CallControl";
-import { formatDate } from "@/core/format/dates";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { Button } from "@/ui/actions/Button";
@@ -40,6 +40,7 @@ export function ActivityGuestRoom(props: GuestRoomProps) {
 
 function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { onHangUp: () => void }) {
   const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const [state] = useAttendance(session, { userId: null, nickname });
 
   if (useIsLeaving()) return <ActivityStateCard title={t(roomTexts.leaving)} />;

@@ -14,7 +14,7 @@ import { serverNow } from "@/core/async/serverClock";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
-import { formatDate } from "@/core/format/dates";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
@@ -53,6 +53,7 @@ function HomeLink() {
 
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
   const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const [state, attendance, visit] = useAttendance(session, { userId });
   const isLeaving = useIsLeaving();
   const [isTrial, setIsTrial] = useState(false);
