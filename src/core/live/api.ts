@@ -1,6 +1,7 @@
 import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
 import { goOnAir } from "../onAir/visit";
+import { UNTITLED } from "./liveRoom";
 
 export interface LiveRoomPlan {
   title: string;
@@ -12,7 +13,7 @@ export interface LiveRoomPlan {
 export async function createLiveRoom(hostId: string, { title, language }: LiveRoomPlan) {
   const room = {
     host_user_id: hostId,
-    title: title.trim() || "直播中…",
+    title: title.trim() || UNTITLED,
     host_language: language,
     agora_channel: `live_${hostId.slice(0, 8)}_${Date.now().toString(36)}`,
   };

@@ -2,6 +2,9 @@ import type { Row } from "../backend/client";
 
 export type LiveRoomRecord = Row<"live_rooms">;
 
+/** The title of a broadcast whose host gave it none. */
+export const UNTITLED = "直播中…";
+
 /** The languages that a host may say they speak. */
 export const LIVE_BROADCAST_LANGUAGES = [
   { code: "zh", label: "中文" },

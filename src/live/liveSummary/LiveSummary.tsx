@@ -7,7 +7,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { formatQuon } from "@/core/format/quon";
-import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath } from "@/core/live/liveRoom";
+import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath, UNTITLED } from "@/core/live/liveRoom";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { copyText } from "@/platform/clipboard";
 import { shareBySystem } from "@/platform/systemShare";
@@ -19,9 +19,12 @@ import { Card } from "@/ui/content/Card";
 import { formatLiveDuration, secondsOnAir } from "./duration";
 import { LiveNotice } from "./LiveNotice";
 
+/** Empty if the host gave none: the one that stands in for it says that the room is on air. */
+const titleOf = ({ title }: LiveRoomRecord) => (title === UNTITLED ? "" : title);
+
 async function share(room: LiveRoomRecord) {
   const url = WEB_APP_ORIGIN + liveRoomPath(room.id);
-  const title = `${room.title || "我的直播"} — 在 Zumi 看精彩回放`;
+  const title = `${titleOf(room) || "我的直播"} — 在 Zumi 看精彩回放`;
   if ((await shareBySystem({ title, url })) === "shared") return;
   if (await copyText(url)) toast.success("链接已复制");
   else toast.error("分享失败");
@@ -40,7 +43,7 @@ async function launchHighlights(room: LiveRoomRecord) {
         source: "livestream_highlight",
         source_livestream_id: room.id,
         source_recording_url: room.recording_url,
-        source_title: room.title || null,
+        source_title: titleOf(room) || null,
         source_duration_sec: secondsOnAir(room),
       },
     },
@@ -63,7 +66,7 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
   });
 
   return (
-    <LiveNotice emoji="🎬" title="直播已结束" description={room.title || "本场直播"}>
+    <LiveNotice emoji="🎬" title="直播已结束" description={titleOf(room) || "本场直播"}>
       <Card className="flex w-full flex-col gap-4">
         <dl className="grid grid-cols-2 gap-2">
           <Figure label="时长" value={formatLiveDuration(seconds)} />

@@ -7,7 +7,7 @@ import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
-import { LIVE_BROADCAST_LANGUAGES, LIVE_LIST_PATH, liveRoomPath } from "@/core/live/liveRoom";
+import { LIVE_BROADCAST_LANGUAGES, LIVE_LIST_PATH, liveRoomPath, UNTITLED } from "@/core/live/liveRoom";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -30,7 +30,7 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
   const [language, setLanguage] = useState(
     LIVE_BROADCAST_LANGUAGES.find(({ code }) => code === params.lang)?.code ?? "zh",
   );
-  const title = typed.trim() || "直播中…";
+  const title = typed.trim() || UNTITLED;
 
   const creation = useExclusiveMutation({
     mutationFn: async (plan: LiveRoomPlan) => createLiveRoom(await requireUserId(), plan),
