@@ -13,14 +13,16 @@ const PLAIN = anyOf(
   "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
   "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?",
 );
-const DEED = "制作|生成|创作|设计|准备|来|要|[做拍弄搞整写录剪赶编p]";
+const DEED = "制作|生成|创[作建]|新建|起草|设计|准备|来|要|[做拍弄搞整写录剪赶编p]";
 /** Words that may stand in a wish and say nothing of what is to be made of it. */
 const WISH = [
   COURTESY,
   PLAIN,
   "make|making|made|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
+  "start|begin|launch|open|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
+  "开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
 ].map(compile);
 /** A poster or a logo is more than the picture of something, and stays in the topic. */
 const PICTURE = "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|画|插[画图]";
