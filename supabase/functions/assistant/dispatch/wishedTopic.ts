@@ -7,7 +7,12 @@ import { framingOf, isOnlySetting } from "./video/videoBrief.ts";
 import { COURTESY } from "./vocabulary.ts";
 import { anyOf, compile, countWords } from "./words.ts";
 
-const PIECE = "一?[几]?[个张份条段部套场篇幅支]";
+/** Measure words. Without a numeral before them, some begin a word of their own: "部门", "个人介绍". */
+const PIECE = `(?:${anyOf(
+  "[一几][个张份条段部套场篇幅支]",
+  "个(?!人(?![物像偶生类的]|$)|性)|张(?![飞江]|大千|家界)|份(?!额)|条(?![形件款约例])|段(?!子)",
+  "部(?![门分队长落件])|套(?![餐路装])|场(?![景地馆所])|篇(?!章)|幅(?!度)|支(?![付持架部])",
+)})`;
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
   "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
@@ -22,7 +27,9 @@ const WISH = [
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
   "start|begin|launch|open|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
+  "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft",
   "开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
+  "好看|漂亮|精美|精彩|专业|高级|酷炫?|好玩|有趣|不错|随便|一起|试试|看看|玩玩|点?东西",
 ].map(compile);
 /** A poster or a logo is more than the picture of something, and stays in the topic. */
 const PICTURE = "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|画|插[画图]";
@@ -63,12 +70,15 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.
   `${FOR_SOMEONE}(?:${ABOUT})(?<topic>[^,的]+|[^,]+(?=的(?:${thing})))的?(?:${thing})$`,
-  ...[`${DEED}|画`, "^"].flatMap((start) => [
-    `(?:${start})(?:${PIECE})?(?:${PLAIN})*(?!${ABOUT})(?<topic>[^a-z ,的][^,的]*|[^a-z ,][^,]*?(?=的(?:${thing})))的?(?:${thing})$`,
-    `(?:${start})(?:${PIECE})?(?<topic>[^a-z ,][^,]*(?:${anyThing}))$`,
+  ...[
+    [`${DEED}|画`, " ,"],
+    ["^", "a-z ,"],
+  ].flatMap(([start, no]) => [
+    `(?:${start})${PIECE}?(?:${PLAIN})*(?!${ABOUT})(?<topic>[^${no}的][^,的]*|[^${no}][^,]*?(?=的(?:${thing})))的?(?:${thing})$`,
+    `(?:${start})${PIECE}?(?<topic>[^${no}][^,]*(?:${anyThing}))$`,
   ]),
-  `画(?:一?下|一?[张幅个]|[只朵])?(?<topic>.+)$`,
-  `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})(?:${PIECE}))(?<topic>.+)$`,
+  `画(?:一?下|[只朵]|${PIECE})?(?<topic>.+)$`,
+  `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})${PIECE})(?<topic>.+)$`,
 ];
 
 /** "给妈妈做一个感谢" is half a wish, and no topic. */

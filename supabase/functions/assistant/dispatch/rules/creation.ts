@@ -221,7 +221,10 @@ export const creations: Description[] = [
     cues: VIDEO_CUES,
     byRulesOnly: true,
     likeness: "task.video.start",
-    answer({ prompt }, { words, correction }) {
+    answer({ prompt }, utterance) {
+      const { words, correction } = utterance;
+      // "A beautiful video" names no scene.
+      if (!wishedTopic(VIDEO, utterance)) return null;
       // Music and a voice are only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
       if (!prompt || correction || music_type || voiceover_needed) return null;
