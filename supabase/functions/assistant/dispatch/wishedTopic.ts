@@ -18,7 +18,11 @@ const PLAIN = anyOf(
   "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
   "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?",
 );
-const DEED = "制作|生成|创[作建]|新建|起草|设计|准备|来|要|[做拍弄搞整写录剪赶编p]";
+/** Some begin a word of their own: "编程", "写作". */
+const DEED = anyOf(
+  "制作|生成|创[作建]|新建|起草|设计|准备|来(?![源历])|要(?![闻点素])|[弄搞]|p(?![a-z])|做(?!人(?![物生])|工(?!作)|[法饭菜梦])",
+  "拍摄?(?!卖)|整(?![形理合体])|写(?![作字真生实])|录制?(?![音像])|剪辑?(?![纸刀])|赶(?![海集])|编辑?(?![程织剧导码号])",
+);
 /** Words that may stand in a wish and say nothing of what is to be made of it. */
 const WISH = [
   COURTESY,
@@ -27,8 +31,8 @@ const WISH = [
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
   "start|begin|launch|open|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
-  "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft",
-  "开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
+  "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft|post|publish|share|list|sell|edit",
+  "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
   "好看|漂亮|精美|精彩|专业|高级|酷炫?|好玩|有趣|不错|随便|一起|试试|看看|玩玩|点?东西",
 ].map(compile);
 /** A poster or a logo is more than the picture of something, and stays in the topic. */

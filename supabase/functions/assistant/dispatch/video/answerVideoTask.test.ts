@@ -120,6 +120,10 @@ test("a description becomes the topic, and settings never do", async () => {
   const updates = async (text: string, draft = {}) =>
     (await answerVideoTask(text, "planning", draft)).draft_data_updates;
   expect(await updates("横屏，8 秒，不要配音")).not.toHaveProperty("topic");
+  expect(await updates("a cartoon cat")).toMatchObject({
+    topic: "a cartoon cat",
+    style_keywords: ["cartoon"],
+  });
   expect(await updates("一只猫在海边散步，横屏，8 秒，不要配音")).toEqual({
     topic: "一只猫在海边散步",
     creative_brief: "一只猫在海边散步",

@@ -4,7 +4,7 @@ import { readByCues } from "../recognise.ts";
 import type { Utterance } from "../utterance.ts";
 import { compile, holds } from "../words.ts";
 import { contentBeside, isOnlyFeeling, plainly, saysOnly } from "./smallWords.ts";
-import { isOnlySetting } from "./videoBrief.ts";
+import { setsSomething } from "./videoBrief.ts";
 import * as say from "./vocabulary.ts";
 
 /** What people want of a video. Of several things that one text says, the first of these counts. */
@@ -53,7 +53,7 @@ function meaningOf({ words: spoken, manner }: Clause, subject: RegExp, isProposa
   }
 
   const things = [say.THING, subject, say.COMPARISON, say.DOUBT, say.PRAISE];
-  if (isOnlySetting(words)) return "change";
+  if (setsSomething(words)) return "change";
   if (holds(words, say.COMPARISON) && contentBeside(words, ...things) === 0) return "change";
   if (holds(words, say.DEED) && (holds(words, say.THING) || holds(words, subject))) return "change";
   const asked = contentBeside(words, say.DEED, say.EXCHANGE, say.PUBLISH, say.PRAISE, say.DOUBT);
@@ -117,7 +117,7 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
   if (QUESTION.test(said) && clauses.every(asks)) return "talk";
   // "My wallet" may be what the video is to show, but "open my wallet" is not. A voice-over in one's own voice is a setting.
   const isRequest = clauses.some(
-    (clause) => (asks(clause) || clause.manner === "wish") && !isOnlySetting(clause.words),
+    (clause) => (asks(clause) || clause.manner === "wish") && !setsSomething(clause.words),
   );
   return isRequest && OTHER_REQUEST.test(requestIn(utterance)) ? "talk" : "change";
 }

@@ -1,6 +1,9 @@
 import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
 import type { MUSIC_IN_WORDS } from "../../../_shared/catalogues/musicTracks.ts";
 import { isChinese } from "../utterance.ts";
+import { anyOf, compile } from "../words.ts";
+import { contentBeside } from "./smallWords.ts";
+import { DEED } from "./vocabulary.ts";
 
 export type Draft = Record<string, unknown>;
 
@@ -73,8 +76,32 @@ export function settingsIn(text: string, draft: Draft): Draft {
   });
 }
 
-/** A clause that sets something and says little else, such as "make it 10 seconds", tells no story. */
-export function isOnlySetting(clause: string): boolean {
+/** Whether a short clause sets something, such as "make it 10 seconds" or "a cartoon cat". */
+export function setsSomething(clause: string): boolean {
   const isShort = isChinese(clause) ? clause.length <= 8 : clause.split(" ").length <= 4;
   return isShort && Object.keys(settingsIn(clause, {})).length > 0;
 }
+
+/** Words that may stand beside a style, a format or a length. */
+const FORM = compile(
+  anyOf(
+    "style|format|mode|screen|shape|ratio|orientation|long|length|around|only|exactly|most",
+    "风格?|格式|模式|比例|长度?|时长|左右|以内|不?超过|大概|大约|差不多|氛围|画[风面]|[做设变]成",
+  ),
+);
+
+/** Beside the look and the length, a clause may tell what is to be shown: "a cartoon cat", "10秒的海浪". */
+function namesSubject(clause: string): boolean {
+  const { aspect_ratio, duration, requested_duration, style_keywords, ...others } = settingsIn(clause, {});
+  if (Object.keys(others).length > 0) return false;
+  const length = figuresIn(clause).find(({ kind }) => kind === "seconds");
+  const timeless = length ? clause.slice(0, length.start) + clause.slice(length.end) : clause;
+  const rest = [STYLE, ...RATIOS.map(([, words]) => words)].reduce(
+    (text, words) => text.replace(words, " "),
+    timeless,
+  );
+  return contentBeside(rest.toLowerCase(), DEED, FORM) > 0;
+}
+
+/** Such a clause tells no story. */
+export const isOnlySetting = (clause: string) => setsSomething(clause) && !namesSubject(clause);
