@@ -55,7 +55,8 @@ const GO_ON_AIR = anyOf(
   "[开上想要始在搞整去]|^(?=直播(一[场下会])?$)",
 );
 
-const TURN_TO = "(switch|change|turn)( it| this| over)?( back)? (in)?to|another|new|[切改换转]换?[到成为个]";
+const TURN_TO =
+  "(switch|change|turn)( it| this| over)?( back)? (in)?to|another|(?<!(my|our|your) )new|[切改换转]换?[到成为个]";
 
 /** Asks for the thing by its bare name. */
 export function making({ type, thing }: TaskKind): Cue[] {

@@ -93,7 +93,7 @@ test.each([
   [
     "is changed",
     {},
-    "a cat walks on the beach · a wait at the bus stop · 随便画的猫 · My wallet · 介绍海边的民宿，要用我的声音配音 · what a cat dreams of · 一只猫在海边散步",
+    "a cat walks on the beach · a wait at the bus stop · 随便画的猫 · My wallet · my new product · 介绍海边的民宿，要用我的声音配音 · what a cat dreams of · 一只猫在海边散步",
   ],
   [
     "is changed",
