@@ -13,10 +13,12 @@ const PIECE = `(?:${anyOf(
   "个(?!人(?![物像偶生类的]|$)|性)|张(?![飞江]|大千|家界)|份(?!额)|条(?![形件款约例])|段(?!子)",
   "部(?![门分队长落件])|套(?![餐路装])|场(?![景地馆所])|篇(?!章)|幅(?!度)|支(?![付持架部])",
 )})`;
+const COUNT =
+  "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|four|five|six|eight|ten|twelve|fifteen|twenty|half an?)";
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
-  "an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|\\d+[- ]?(s|sec(ond)?|minute|slide|page)s?",
-  "短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|\\d+(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?",
+  `an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|${COUNT}[- ]?(s|sec(ond)?|minute|slide|page)s?`,
+  `短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|${COUNT}(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?`,
 );
 /** Some begin a word of their own: "编程", "写作". */
 const DEED = anyOf(
@@ -38,7 +40,6 @@ const WISH = [
 /** A poster or a logo is more than the picture of something, and stays in the topic. */
 const PICTURE = "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|画|插[画图]";
 
-const COUNT = "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|five|ten|half an?)";
 /** A part of a wish that says for whom the thing is, how long or in which style, and not what it is about. */
 const ASIDE = new RegExp(
   `^(?:${anyOf(
@@ -66,10 +67,11 @@ const ABOUT = "关于|有关|介绍|讲[解述]?|展示";
 
 /** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [
-  `(?:^|\\b(?:${PLAIN}) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
+  `(?:^|\\b(?:${PLAIN}|make|create|write|draft) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
   `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
   `\\b(?:draw|paint|sketch)(?: up(?! and )| me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
+  `把(?<topic>[^,]+?)(?:[做拍弄变画]成|生成)${PIECE}?(?:${thing})$`,
   `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:](?<topic>.+)$`,
   `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.

@@ -1,3 +1,5 @@
+import { inPlainSigns } from "../../../_shared/catalogues/figures/figures.ts";
+import { NUMERAL, readNumeral } from "../../../_shared/catalogues/figures/numerals.ts";
 import { type Cue, exactly, likely, named, surely } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { operation } from "../intents.ts";
@@ -146,11 +148,13 @@ const topicOf = (kind: TaskKind): Record<string, Slot> => ({
   topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
 });
 
+const PAGES = new RegExp(`(${NUMERAL})[- ]?(?:slides?|pages?|页)`);
+
 function draftOf({ type }: TaskKind, { topic }: Slots, utterance: Utterance) {
   const { words } = utterance;
   const said = draftOfWish(topic, utterance);
   if (type === "ppt")
-    return { ...said, slide_count: Number(/(\d+)[- ]?(?:slides?|pages?|页)/i.exec(words)?.[1]) || undefined };
+    return { ...said, slide_count: readNumeral(PAGES.exec(inPlainSigns(words))?.[1] ?? "0") || undefined };
   return { ...said, ...(type === "video" ? settingsIn(words, {}) : framingOf(words)) };
 }
 
