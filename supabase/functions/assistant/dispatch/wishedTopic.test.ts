@@ -50,6 +50,7 @@ test.each([
   ["Build me a deck: onboarding for new nurses, for managers", { topic: "onboarding for new nurses" }],
   ["做个PPT，龙卷风", { topic: "龙卷风" }],
   ["做个视频，温馨一点", { style_keywords: ["温馨"] }],
+  ["Make a presentation about design", { topic: "design" }],
   ["Write a ten slide deck about bees", { topic: "bees", slide_count: 10 }],
   ["做一个十五页的PPT，讲蜜蜂", { topic: "蜜蜂", slide_count: 15 }],
   ["帮我把小猫跳舞做成视频", { topic: "小猫跳舞" }],

@@ -31,7 +31,7 @@ const WISH = [
   PLAIN,
   "make|making|made|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
-  "start|begin|launch|open|switch|change|over|to|it|another|more|different|instead|task",
+  "start|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
   "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft|post|publish|share|list|sell|edit",
   "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
@@ -87,6 +87,13 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})${PIECE})(?<topic>.+)$`,
 ];
 
+/** Whatever is named so is the topic: "slides about design" are about a word that stands in many a wish. */
+const namingFor = (anyThing: string) =>
+  new RegExp(
+    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our)\\b)\\w|关于(?![它这])`,
+    "i",
+  );
+
 /** "给妈妈做一个感谢" is half a wish, and no topic. */
 const HALF_A_WISH = /[做拍弄搞写画]一?[个张份条段部套]/;
 
@@ -101,20 +108,27 @@ export function wishedTopic(
   const anyThing = `${kind.thing.en}|${kind.thing.zh}`;
   const saysMore = (part: string) =>
     countWords(unknownIn(part.toLowerCase(), [compile(anyThing), ...WISH])) > 0;
-  if (kind === LIVESTREAM || !clauses.some((clause) => saysMore(clause.words))) return;
+  const naming = namingFor(anyThing);
+  const tellsMore = (part: string) => naming.test(part) || saysMore(part);
+  if (kind === LIVESTREAM || !clauses.some((clause) => tellsMore(clause.words))) return;
 
   const text = FOR_THEIR_OWN.test(said) ? said : words;
   const comma = chinese ? "," : ", ";
   const parts = text.split(COMMA);
   const without = (isLeftOut: (part: string) => boolean) =>
     parts.filter((part) => !isLeftOut(part)).join(comma);
-  const told = [isAside, isOnlySetting].map(without).find(saysMore);
+  const told = [isAside, isOnlySetting].map(without).find(tellsMore);
   if (!told) return;
 
   const phrases = phrasesFor(kind.type === "image" ? PICTURE : anyThing, anyThing);
   const found = phrases
     .map((phrase) => new RegExp(phrase, "i").exec(told))
-    .find((match) => match && saysMore(match.groups?.topic ?? "") && !saysMore(told.replace(match[0], " ")));
+    .find(
+      (match) =>
+        match &&
+        (naming.test(match[0]) || saysMore(match.groups?.topic ?? "")) &&
+        !saysMore(told.replace(match[0], " ")),
+    );
   const named = found?.groups?.topic;
   const topic = !named || HALF_A_WISH.test(named) ? told : named;
   // Slides are called by their topic. Whatever else is made shows the style, too.
