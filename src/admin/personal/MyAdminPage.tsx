@@ -1,7 +1,8 @@
-import { BookOpen, LayoutGrid, Scale, Sparkles, UserX } from "lucide-react";
+import { Award, BookOpen, LayoutGrid, Scale, Sparkles, UserX } from "lucide-react";
 import { useState } from "react";
 import { MyAIAuthorizationDialog } from "@/assistant/authorization/MyAIAuthorizationDialog";
 import { ContractSignDialog } from "@/assistant/contract/ContractSignDialog";
+import { texts as nominationTexts } from "@/circles/nominations/texts";
 import type { Text } from "@/core/language/text";
 import { AdminEntryCards } from "@/profile/adminEntry/AdminEntryCards";
 import { Button } from "@/ui/actions/Button";
@@ -48,6 +49,12 @@ export default function MyAdminPage() {
       <AdminTiles tiles={TILES} />
       <ListGroup>
         <ListRow icon={UserX} tone="neutral" title={t(blockTexts.title)} to="/home/admin/me/blocks" />
+        <ListRow
+          icon={Award}
+          tone="neutral"
+          title={t(nominationTexts.title)}
+          to="/home/admin/me/nominations"
+        />
       </ListGroup>
       <div className="flex flex-col gap-3">
         <TrialRow label={texts.contractTest} onOpen={() => setSigning(true)} />
