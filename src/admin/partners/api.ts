@@ -29,6 +29,8 @@ async function readPartners() {
     readAllRows(() =>
       partners()
         .select("*, organization:organizations(id, org_name)")
+        // One that was deactivated has no partners any more.
+        .is("organization.deactivated_at", null)
         .order("created_at", { ascending: false })
         .order("id"),
     ),

@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest";
 import { decideApplication } from "@/admin/institutions/api";
 import { reviewsQuery } from "@/admin/numberAssets/api";
 import { requireAccount } from "@/admin/panelKit/data/api";
+import { partnersQuery } from "@/admin/partners/api";
 import { supabase } from "@/core/backend/client";
 import { queryClient } from "@/core/backend/queryClient";
 import { readAllRows } from "@/core/backend/rows";
@@ -49,6 +50,21 @@ test("a number is looked up with the right to, or else not said to be unknown", 
   expect(await lookUp()).toBe(operator.id);
   await sql`update admin_sessions set revoked_at = now() where user_id = ${operator.id}`;
   await expect(lookUp()).rejects.toMatchObject({ code: "no_session" });
+});
+
+test("a partner stays when their organisation is deactivated, and no longer belongs to it", async () => {
+  const operator = await createOperator();
+  await supabase.auth.setSession(operator.session);
+  const [{ id }] = await sql<[{ id: string }]>`
+    insert into organizations (org_name, country_code, owner_user_id, deactivated_at)
+    values ('Closed', 'SG', ${operator.id}, now()) returning id`;
+  await sql`
+    insert into external_partners (
+      partner_user_id, partner_zumi_number, partner_type, partner_display_name, role, organization_id
+    ) values (${operator.id}, ${operator.zumiNumber}, 'individual', 'P', 'sponsor', ${id})`;
+
+  const partners = await queryClient.fetchQuery(partnersQuery);
+  expect(partners.find((row) => row.partner_user_id === operator.id)).toMatchObject({ organization: null });
 });
 
 test("a decision whose reply was lost is a success when it is repeated, and no colleague's", async () => {
