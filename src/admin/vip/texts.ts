@@ -8,7 +8,7 @@ export const texts = {
   search: { en: "Search Zumi number", zh: "搜 Zumi 号" },
   demotion: { en: "Warning", zh: "降级警告" },
   noUsers: { en: "No data", zh: "暂无数据" },
-  history: { en: "Recent 100 promotions", zh: "升降级历史 (近 100 条)" },
+  history: { en: "Recent promotions", zh: "升降级历史" },
   noHistory: { en: "No records", zh: "暂无记录" },
 };
 
@@ -58,7 +58,10 @@ export const grantTexts = {
     en: `Set ${number} to ${level}?`,
     zh: `确认将 ${number} 设为 ${level}?`,
   }),
-  audited: { en: "Audit-logged.", zh: "此操作记审计日志。" },
+  audited: {
+    en: "Audit-logged. The nightly review goes on: a level above what their circle earns falls after 30 days, and one below it rises again that night.",
+    zh: "此操作记审计日志。每晚仍会评定等级：高于商圈应得的等级将在 30 天后下降，低于应得的当晚恢复。",
+  },
   granted: { en: "Granted", zh: "已授权" },
   change: (from: string, to: string) => ({ en: `${from} → ${to}`, zh: `${from} → ${to}` }),
 };
