@@ -49,6 +49,20 @@ create policy "Platform administrators decide a pending review" on public.kyc_re
   using (status = 'pending' and (select private.administers_module('users')))
   with check (status <> 'pending');
 
+-- Of operators alone: whoever has a free account can lock their own secondary password all day.
+create function private.log_guessed_password() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into public.anti_abuse_log (event_type, severity, action_taken, user_id)
+  select 'secondary_password_guessed', 3, 'locked', new.user_id
+  where exists (select from public.admin_roles where user_id = new.user_id and revoked_at is null);
+  return null;
+end;
+$$;
+
+create trigger log_guesses after update of locked_until on public.admin_secondary_passwords
+  for each row when (new.locked_until > now()) execute function private.log_guessed_password();
+
 create function private.sign_kyc_review() returns trigger
 language plpgsql set search_path = '' as $$
 begin

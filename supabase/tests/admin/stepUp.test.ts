@@ -72,6 +72,9 @@ test("five wrong tries lock the password for a while, even when they come at onc
   );
   expect(guesses.sort()).toEqual([...Array(3).fill("locked"), ...Array(5).fill("wrong_password")]);
   expect(await refusalOf(admin, PASSWORD)).toBe("locked");
+  expect(await sql`select severity, action_taken from anti_abuse_log where user_id = ${admin.id}`).toEqual([
+    { severity: 3, action_taken: "locked" },
+  ]);
 
   await sql`update admin_secondary_passwords set locked_until = now() where user_id = ${admin.id}`;
   expect((await verify(admin, PASSWORD)).body).toHaveProperty("session_id");
