@@ -3,6 +3,8 @@ import { Plus } from "lucide-react";
 import { useState } from "react";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Alert } from "@/ui/content/Alert";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
@@ -31,6 +33,18 @@ export function CreationAssetList({ kind, userId }: { kind: CreationKind; userId
         {(works) => (
           <>
             <HiddenPastNotice />
+            {works.some(({ status }) => status === "listed") && (
+              <Alert
+                role="note"
+                action={
+                  <ButtonLink variant="link" size="sm" to="/home/mall/creator-center">
+                    {t(texts.sellElsewhere)}
+                  </ButtonLink>
+                }
+              >
+                {t(texts.notForSale)}
+              </Alert>
+            )}
             <GrowingList items={works} step={12}>
               {(drawn) => drawn.map((work) => <CreationCard key={work.id} kind={kind} work={work} />)}
             </GrowingList>

@@ -14,6 +14,11 @@ export const texts = {
   list: { en: "List", zh: "上架" },
   unlist: { en: "Unlist", zh: "下架" },
   remove: { en: "Remove", zh: "删除" },
+  notForSale: {
+    en: "Only you see your listed works so far, and nobody can buy them here.",
+    zh: "已上架的作品目前仅你自己可见，他人无法在此购买。",
+  },
+  sellElsewhere: { en: "Sell in the mall", zh: "去商城出售" },
   confirmRemoval: { en: "Delete?", zh: "确认删除?" },
   changedTo: {
     listed: { en: "Listed", zh: "已上架" },
