@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Copy, Link2, MessageCircle, MessagesSquare } from "lucide-react";
+import { Copy, Link2, MessageCircle, MessagesSquare, UserPlus } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useCopy } from "@/core/clipboard/useCopy";
@@ -9,6 +9,7 @@ import { inviteLink } from "@/publishing/outside/referralLinks";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { QrCode } from "@/ui/content/QrCode";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -62,6 +63,9 @@ export default function InvitePage() {
   return (
     <Page title={t(texts.title)} backFallback="/home/profile" bodyClassName="gap-3">
       {number && <Invitation number={number} />}
+      <ListGroup>
+        <ListRow icon={UserPlus} title={t(texts.addFriends)} to="/home/add-friend" />
+      </ListGroup>
       <QueryView query={figures}>{(read) => <ReferralFigures {...read} />}</QueryView>
     </Page>
   );

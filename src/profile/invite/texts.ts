@@ -16,6 +16,7 @@ export const texts = {
   copiedForWeChat: { en: "Link copied, open WeChat to share", zh: "链接已复制，请打开微信粘贴分享" },
   copyLink: { en: "Copy Link", zh: "复制链接" },
   copied: { en: "Copied ✓", zh: "已复制 ✓" },
+  addFriends: { en: "Add friends on Zumi", zh: "添加 Zumi 好友" },
   invited: { en: "Invited", zh: "已邀请" },
   firstCircle: { en: "1st Circle", zh: "第一商圈" },
   points: { en: "Points", zh: "积分" },
