@@ -6299,6 +6299,7 @@ export type Database = {
           source_video_url: string
           status: string
           targets: string[]
+          title: string | null
           user_id: string
         }
         Insert: {
@@ -6311,6 +6312,7 @@ export type Database = {
           source_video_url: string
           status?: string
           targets: string[]
+          title?: string | null
           user_id: string
         }
         Update: {
@@ -6323,6 +6325,7 @@ export type Database = {
           source_video_url?: string
           status?: string
           targets?: string[]
+          title?: string | null
           user_id?: string
         }
         Relationships: []

@@ -4,6 +4,7 @@ create table public.video_publish_tasks (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users on delete cascade,
   source_video_url text not null check (length(source_video_url) <= 2000),
+  title text check (length(title) <= 500),
   languages text[] not null check (length(languages::text) <= 400),
   targets text[] not null check (length(targets::text) <= 400),
   include_qr_ending boolean not null default true,
@@ -20,7 +21,9 @@ call private.limit_inserts('public.video_publish_tasks', 100, '1 day');
 
 grant
   select,
-  insert (user_id, source_video_url, languages, targets, include_qr_ending, include_qr_cover, include_invite_link, status)
+  insert (
+    user_id, source_video_url, title, languages, targets, include_qr_ending, include_qr_cover, include_invite_link, status
+  )
 on public.video_publish_tasks to authenticated;
 
 create policy "Users keep their own publishing tasks" on public.video_publish_tasks
@@ -55,14 +58,15 @@ create function private.post_short_video() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   task public.video_publish_tasks;
+  -- Who sees it here needs no invitation to the app.
+  v_description constant text := regexp_replace(new.description, E'\n\n📱 Zumi Chat: \\S+$', '');
 begin
   select * into task from public.video_publish_tasks where id = new.task_id;
   perform pg_advisory_xact_lock(hashtextextended('short-video:' || task.user_id, 0));
-  insert into public.posts (user_id, type, description, media_url, metadata)
+  insert into public.posts (user_id, type, title, description, media_url, metadata)
   select
-    task.user_id, 'video',
-    -- Who sees it here needs no invitation to the app.
-    regexp_replace(new.description, E'\n\n📱 Zumi Chat: \\S+$', ''),
+    -- Without a description, the title stands in its place.
+    task.user_id, 'video', nullif(task.title, v_description), v_description,
     task.source_video_url, '{"source": "short_video"}'
   where not exists (
     select from public.posts where user_id = task.user_id and type = 'video' and media_url = task.source_video_url

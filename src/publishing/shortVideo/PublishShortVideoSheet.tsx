@@ -53,10 +53,7 @@ export function PublishShortVideoSheet({
 
   const publish = useExclusiveMutation({
     mutationFn: (userId: string) =>
-      publishShortVideo(
-        { userId, zumiNumber, videoUrl: sourceVideoUrl, words: description || title },
-        choices,
-      ),
+      publishShortVideo({ userId, zumiNumber, videoUrl: sourceVideoUrl, title, description }, choices),
     onSuccess(failed) {
       if (failed.length > 0) {
         // Another press must not post again where it has worked.

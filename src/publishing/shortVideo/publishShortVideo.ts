@@ -25,8 +25,8 @@ interface ShortVideo {
   userId: string;
   zumiNumber: string;
   videoUrl: string;
-  /** The description, or else the title. */
-  words: string;
+  title: string;
+  description: string;
 }
 
 /** The app itself. */
@@ -73,12 +73,13 @@ async function serveOnDevice({ type, name }: ShareTarget, caption: string, link:
 export async function publishShortVideo(video: ShortVideo, choices: Choices): Promise<string[]> {
   const link = inviteLink(video.zumiNumber);
   const caption =
-    (video.words || pickText(texts.defaultCaption)) +
+    (video.description || video.title || pickText(texts.defaultCaption)) +
     (choices.include_invite_link ? `\n\n📱 Zumi Chat: ${link}` : "");
   const task_id = await insertPublishTask({
     ...choices,
     user_id: video.userId,
     source_video_url: video.videoUrl,
+    title: video.title || null,
     status: "publishing",
   });
   const cover_url = choices.include_qr_cover ? buildCoverWithQR(link, pickText(texts.scanToJoin)) : null;

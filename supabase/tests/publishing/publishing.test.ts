@@ -17,6 +17,7 @@ test("the app's own target posts a video once, and only for the task's owner", a
     const task = {
       user_id: user.id,
       source_video_url: "https://files.example/a.webm",
+      title: "Rome",
       languages: ["en"],
       targets: ["zumi"],
     };
@@ -26,13 +27,19 @@ test("the app's own target posts a video once, and only for the task's owner", a
       .select("id")
       .single()
       .throwOnError();
-    return as.client
-      .from("video_publish_outputs")
-      .insert({ task_id: data.id, language: "en", target: "zumi", status: "queued" });
+    return as.client.from("video_publish_outputs").insert({
+      task_id: data.id,
+      language: "en",
+      target: "zumi",
+      status: "queued",
+      description: "Day one\n\n📱 Zumi Chat: https://app.example/join?ref=1",
+    });
   }
   expect((await queue(other)).error?.code).toBe("42501");
   await Promise.all([queue(), queue(), queue()]);
-  expect(await sql`select type from posts where user_id = ${user.id}`).toEqual([{ type: "video" }]);
+  expect(await sql`select type, title, description from posts where user_id = ${user.id}`).toEqual([
+    { type: "video", title: "Rome", description: "Day one" },
+  ]);
 });
 
 const record = {
