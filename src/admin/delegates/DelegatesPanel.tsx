@@ -2,16 +2,18 @@ import { useQuery } from "@tanstack/react-query";
 import { Copy, Crown, KeyRound, Lock } from "lucide-react";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { IconButton } from "@/ui/actions/IconButton";
+import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
+import { RefreshButton } from "../panelKit/controls/buttons";
 import { settingsQuery } from "../panelKit/data/api";
 import { shortId } from "../panelKit/display/figures";
 import { MetaLine } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { delegatesQuery, type Grant } from "./api";
+import { delegatesQuery, type Grant, isUnnamed } from "./api";
 import { texts } from "./texts";
 
 const REVOCATION = `update admin_roles set revoked_at = now()
@@ -29,6 +31,11 @@ export default function DelegatesPanel() {
         <code className="wrap-anywhere whitespace-pre-wrap text-xs">{REVOCATION}</code>
         <IconButton label={t(texts.copy)} icon={Copy} onClick={() => copy(REVOCATION, texts.copied)} />
       </Card>
+      {grants.data?.some(isUnnamed) && (
+        <Alert variant="warning" action={<RefreshButton query={grants} />}>
+          {t(texts.onlyOwn)}
+        </Alert>
+      )}
       <QueryList
         query={grants}
         empty={texts.none}

@@ -30,4 +30,7 @@ async function readGrants(): Promise<Grant[]> {
   );
 }
 
+/** Read without the server function, which knows the holders. */
+export const isUnnamed = ({ email }: Grant) => email === undefined;
+
 export const delegatesQuery = consoleQuery("*", ["delegates"], readGrants);

@@ -6,6 +6,10 @@ export const texts = {
   },
   copy: { en: "Copy", zh: "复制" },
   copied: { en: "Copied", zh: "已复制" },
+  onlyOwn: {
+    en: "The list could not be loaded. These are your own rights alone.",
+    zh: "列表加载失败，以下仅为你自己的权限。",
+  },
   none: { en: "No delegates", zh: "暂无授权记录" },
   trustRoot: { en: "Trust Root", zh: "信任根" },
   fullAccess: { en: "Full access", zh: "全部权限" },
