@@ -5,8 +5,11 @@ import { ownConversations } from "./ownConversations";
 const CONVERSATION = "conversation";
 const DICTATION = "dictation";
 
-/** The last conversation, or this page before its reload, may take a moment to let go. */
-const FREED_MS = 1000;
+/**
+ * The last conversation, or this page before its reload, may take a moment to let go. A busy device takes a second even for
+ * a lock that nobody holds, and its user would read that they are in another conversation.
+ */
+const FREED_MS = 3000;
 
 interface ConversationOptions {
   /** Whether a press of the user begins it, which ends the one that is under way. Otherwise it gives way to that. */
