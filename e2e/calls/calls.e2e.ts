@@ -305,17 +305,17 @@ test("of a callee's two devices that accept at once, one gets the call and the o
     });
   }
   for (const accept of accepts) await accept.waitFor();
+  // It stays for a few seconds only.
+  const told = Promise.any(phones.map((page) => page.getByText("Answered on another device").waitFor()));
   for (const accept of accepts) await accept.click();
   bothPressed.resolve();
 
+  await told;
   await expect(callWith(caller, ben)).toContainText("Connected");
-  const told = phones.map((page) => page.getByText("Answered on another device"));
   const talks = phones.map((page) => callWith(page, ann).getByText("Connected"));
-  const count = async (places: typeof told) =>
+  const count = async (places: typeof talks) =>
     (await Promise.all(places.map((place) => place.isVisible()))).filter(Boolean).length;
-  await expect
-    .poll(async () => [await count(talks), await count(told), await count(accepts)])
-    .toEqual([1, 1, 0]);
+  await expect.poll(async () => [await count(talks), await count(accepts)]).toEqual([1, 0]);
 });
 
 test("a number with a star starts a smart call with the assistant, and rings nobody", async ({ newPage }) => {
