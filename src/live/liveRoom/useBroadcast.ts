@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { beginConversation } from "@/core/onAir/conversation";
 import { NOTHING_SENT } from "@/core/onAir/OwnDevices";
@@ -82,8 +83,12 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
   }, [channel, role, visit, hasLeft, attempt]);
 
   const outside: Broadcast = { phase: hasLeft ? "left" : "visitor" };
+  const { microphone, camera } = useObservable(visit.wishes);
+  // The browser may still be asking for leave, and a host who has just gone live must not read that all is switched off.
+  const isOpening = broadcast.phase === "live" && own === NOTHING_SENT && (microphone || camera);
+  const present: Broadcast = role === "host" && isOpening ? { phase: "connecting" } : broadcast;
   return {
-    broadcast: role && !hasLeft ? broadcast : outside,
+    broadcast: role && !hasLeft ? present : outside,
     /** The host's, also on the host's page. */
     picture: role === "host" ? own.camera : remotePicture,
     own,
