@@ -69,7 +69,13 @@ export default function CallScreen({ call }: { call: Call }) {
           )}
         </p>
         {translation && (
-          <TranslationStatus translation={translation} state={state} colour={look.colour} t={t} />
+          <TranslationStatus
+            translation={translation}
+            state={state}
+            muted={view.muted}
+            colour={look.colour}
+            t={t}
+          />
         )}
       </header>
 

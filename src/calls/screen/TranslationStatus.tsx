@@ -24,18 +24,21 @@ const whyNotTranslating = (languages: CallLanguages) =>
 interface TranslationStatusProps {
   translation: CallTranslation;
   state: RtcCallState;
+  /** Then nothing is recognised, and the service may hang up until the user speaks again. */
+  muted: boolean;
   colour: string;
   t: PickText;
 }
 
 /** Which language the user is translated into, and whether that is happening. */
-export function TranslationStatus({ translation, state, colour, t }: TranslationStatusProps) {
+export function TranslationStatus({ translation, state, muted, colour, t }: TranslationStatusProps) {
   const languages = useObservable(translation.languages);
   const micStatus = useObservable(translation.micStatus);
   const [sheetOpen, setSheetOpen] = useState(false);
   const shown = languages && (state === "calling" || state === "connected");
   if (!shown) return <div className="mt-4 min-h-19" />;
   const target = targetLanguage(languages);
+  const micLine = muted ? t(texts.muted) : MIC_LINES[micStatus];
 
   return (
     <div className="mt-4 flex min-h-19 flex-col items-center gap-3 text-muted text-sm">
@@ -53,9 +56,7 @@ export function TranslationStatus({ translation, state, colour, t }: Translation
         <ChevronDown aria-hidden className="size-4" />
       </button>
 
-      {state === "connected" && (
-        <p>{canTranslate(languages) ? MIC_LINES[micStatus] : whyNotTranslating(languages)}</p>
-      )}
+      {state === "connected" && <p>{canTranslate(languages) ? micLine : whyNotTranslating(languages)}</p>}
       {micStatus === "denied" && (
         <>
           <p className="text-xs">{t(texts.allowMicrophone)}</p>

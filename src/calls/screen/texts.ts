@@ -8,6 +8,7 @@ export const texts = {
   unanswered: { en: "No answer", zh: "对方未接听" },
   error: { en: "Connection failed", zh: "连接失败" },
 
+  muted: { en: "You are muted", zh: "你已静音" },
   allowMicrophone: {
     en: "Click the 🔒 icon in Chrome's address bar → Allow microphone",
     zh: "点击 Chrome 地址栏左侧的 🔒 图标 → 允许麦克风",
