@@ -2,15 +2,22 @@ import type { ChatMessage } from "@/core/chat/messages";
 import { parseIntentResult } from "@/core/intents/intentResult";
 import { type Text, untranslated } from "@/core/language/text";
 
-const UPLOAD_REQUEST_WORDS = [
-  ...["上传", "传照片", "传图片", "传视频", "传文件", "我要传", "拍照", "选照片", "选图片", "选文件"],
-  ...["upload", "attach", "send photo", "send image", "pick file", "choose file"],
-];
+const anyOf = (...lines: string[]) => `(?:${lines.join("|")})`;
+const LEADS_IN = anyOf(
+  "ok|please|(?:can|could|may) (?:i|you)|i (?:want|need|would like)(?: to)?|i'd like to|let me|help me|(?:how|where) (?:do|can) i|open|now",
+  "好的?|我|想|要|给|帮|请|麻烦|可以|能不能|能|怎么|在哪里?|打开|再|先|[ ,，]",
+);
+const UPLOADING = anyOf(
+  "upload|attach(?!ed)|(?:send|pick|choose) (?:(?:an?|my|the|some) )?(?:photo|picture|image|file|video)",
+  "上传|[传选](?:一?[张个些段下])?(?:照片|图片|视频|文件|素材)|拍照(?=片|上传|[吧吗]?[。！!？?]?$)|传$",
+);
+/** Only what asks for it: in a story, somebody may well take a picture or upload their mind. */
+const UPLOAD_REQUEST = new RegExp(
+  `^${LEADS_IN}*${UPLOADING}|^把.{1,12}上传|^.{1,6}(?:怎么|在哪里?)上传`,
+  "i",
+);
 
-export function isUploadRequest(text: string): boolean {
-  const lowered = text.toLowerCase();
-  return UPLOAD_REQUEST_WORDS.some((word) => lowered.includes(word));
-}
+export const isUploadRequest = (text: string) => UPLOAD_REQUEST.test(text.trim());
 
 /** Whether the newest card offers options that the user has not answered yet. */
 export function areOptionsPending(messages: ChatMessage[], me: string): boolean {
