@@ -59,6 +59,7 @@ test.each([
   ["起草一份市场分析PPT", { topic: "市场分析" }],
   ["做部门年会视频", { topic: "部门年会" }],
   ["做个人介绍视频", { topic: "个人介绍" }],
+  ["幫我做個部門年會影片", { topic: "部門年會" }],
   ["做个iPhone视频", { topic: "iPhone" }],
   ["帮我做一个好看的视频", {}],
   ["Can we do a quick video?", {}],

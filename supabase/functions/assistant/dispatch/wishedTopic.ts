@@ -1,3 +1,4 @@
+import { toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { unknownIn } from "./cue.ts";
 import type { SlotValue } from "./slots.ts";
@@ -63,7 +64,7 @@ const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(
 const FOR_SOMEONE = `(?:给[^,]{1,12}?(?:[看听用]的|(?:${DEED})${PIECE}))?`;
 /** "给我" opens a wish, and is no courtesy in "给我们店做个…". */
 const FOR_THEIR_OWN = new RegExp(`^[给帮替]我(?!${DEED}|画|[一把用])`);
-const ABOUT = "关于|有关|介绍|讲[解述]?|展示";
+const ABOUT = "关[于於]|有关|介绍|讲[解述]?|展示";
 
 /** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [
@@ -90,7 +91,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
 /** Whatever is named so is the topic: "slides about design" are about a word that stands in many a wish. */
 const namingFor = (anyThing: string) =>
   new RegExp(
-    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our)\\b)\\w|关于(?![它这])`,
+    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our)\\b)\\w|关[于於](?![它这])`,
     "i",
   );
 
@@ -112,7 +113,12 @@ export function wishedTopic(
   const tellsMore = (part: string) => naming.test(part) || saysMore(part);
   if (kind === LIVESTREAM || !clauses.some((clause) => tellsMore(clause.words))) return;
 
-  const text = FOR_THEIR_OWN.test(said) ? said : words;
+  const written = FOR_THEIR_OWN.test(toSimplified(said)) ? said : words;
+  const text = toSimplified(written);
+  function asWritten(part: string) {
+    const start = text.indexOf(part);
+    return start < 0 ? part : written.slice(start, start + part.length);
+  }
   const comma = chinese ? "," : ", ";
   const parts = text.split(COMMA);
   const without = (isLeftOut: (part: string) => boolean) =>
@@ -134,8 +140,9 @@ export function wishedTopic(
   // Slides are called by their topic. Whatever else is made shows the style, too.
   const beside = kind === SLIDE_DECK ? [] : parts.filter((part) => isAside(part) && !hasField(part));
   return [topic, ...beside.filter((part) => !told.includes(part))]
-    .join(comma)
-    .replaceAll(COMMA, chinese ? "，" : ", ");
+    .flatMap((part) => part.split(COMMA))
+    .map(asWritten)
+    .join(chinese ? "，" : ", ");
 }
 
 /** What a task's draft keeps of a wish: the topic, and the words of which that was made. */
