@@ -18,7 +18,7 @@ import { assertCredential, createCredential } from "./webAuthn";
 import { askWhose } from "./whose";
 
 // The biometric check happens on the device alone. It opens the remembered sign-in, and the backend's
-// ordinary password sign-in does the rest. None of the three operations rejects.
+// ordinary password sign-in does the rest. None of the operations rejects.
 
 async function enrolOnPhone(userId: string): Promise<Credential | null> {
   if (!(await hasEnrolledBiometrics())) {
@@ -88,6 +88,18 @@ async function confirm(user: User): Promise<User | null> {
   // The profile holds that of the device which was bound last.
   const ownHere = boundAccounts().find(({ userId }) => userId === user.id);
   return (await passes(ownHere ?? (isNative() ? null : await fetchCredential(user.id)))) ? user : null;
+}
+
+/** Gives the signed-in user a new session, since an older one sets no password. False if they or the device fail. */
+export async function signInAnew(user: User): Promise<boolean> {
+  try {
+    const remembered = await readRememberedSignIn(user.id);
+    if (!remembered || !(await confirm(user))) return false;
+    return (await signInWithPassword(remembered.loginEmail, remembered.password)).error === null;
+  } catch (error) {
+    console.warn("[accounts/biometric] the user was not signed in anew:", error);
+    return false;
+  }
 }
 
 async function signInToBound(onLocked?: (email: string) => void): Promise<User | null> {

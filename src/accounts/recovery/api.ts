@@ -42,8 +42,8 @@ export function sendResetLinkFor(identifier: string) {
 }
 
 /** Only who has just signed in sets a password. The sign-in service answers anybody else like a fault of its own. */
-export async function changePassword(password: string, data?: { password_set_by_user: true }) {
-  const answer = await supabase.auth.updateUser({ password, data });
+export async function changePassword(password: string) {
+  const answer = await supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
   return answer.error?.status === 500 ? { data: null, error: refusal("sign_in_too_old") } : answer;
 }
 

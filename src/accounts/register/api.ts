@@ -1,7 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { isNative } from "@/platform/native/bridge";
-import { changePassword } from "../recovery/api";
 import { mailedPage, VERIFIED_PATH } from "../verification/api";
 import { pendingInviteCode } from "./inviteCode";
 import type { ContactKind } from "./signupRules";
@@ -49,8 +48,6 @@ export function sendEmailCode(email: string) {
     options: { shouldCreateUser: true, emailRedirectTo, data: invitation() },
   });
 }
-
-export const replacePassword = (password: string) => changePassword(password, { password_set_by_user: true });
 
 export function refreshSession() {
   return supabase.auth.refreshSession();

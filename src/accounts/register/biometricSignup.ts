@@ -4,7 +4,8 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { bindBiometric } from "../biometric/biometric";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
-import { replacePassword, signUp } from "./api";
+import { changePassword } from "../recovery/api";
+import { signUp } from "./api";
 import { keepInviteCode, pendingInviteCode } from "./inviteCode";
 import { type ContactKind, randomPassword } from "./signupRules";
 
@@ -51,7 +52,7 @@ export function createBiometricSignup() {
     if (!typedPassword || typedPassword === password)
       return { status: "opened", session: data.session, password };
 
-    const change = await replacePassword(typedPassword);
+    const change = await changePassword(typedPassword);
     if (!change.error) return { status: "opened", session: data.session, password: typedPassword };
     await signOutKeepingInvite();
     return { status: "failed", message: explainFailure(change.error) };

@@ -56,6 +56,7 @@ export const texts = {
       en: "Tip: you can set a password later in Profile",
       zh: "提示：可稍后在「我的」里补设密码",
     },
+    setPassword: { en: "Set now", zh: "立即设置" },
   },
 
   method: {

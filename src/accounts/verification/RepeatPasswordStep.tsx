@@ -3,14 +3,14 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { CardStep } from "../frame/CardStep";
+import { changePassword } from "../recovery/api";
 import { NewPasswordForm } from "../recovery/NewPasswordForm";
 import { newPasswordRefusals, resetTexts } from "../recovery/reset/texts";
-import { replacePassword } from "../register/api";
 import { MIN_PASSWORD_LENGTH } from "../register/signupRules";
 import { texts } from "./texts";
 
 async function savePassword(password: string) {
-  const { error } = await replacePassword(password);
+  const { error } = await changePassword(password);
   if (error && error.code !== "same_password") throw error;
 }
 

@@ -1,10 +1,11 @@
 import type { User } from "@supabase/supabase-js";
 import { useMutation } from "@tanstack/react-query";
-import { Check, Fingerprint, Mail, Smartphone, UserRound } from "lucide-react";
+import { Check, Fingerprint, Lock, Mail, Smartphone, UserRound } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
+import { lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
@@ -86,6 +87,15 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
           disabled={bind.isPending}
           onClick={pressBiometric}
         />
+        {lacksOwnPassword(user) && (
+          <ListRow
+            icon={Lock}
+            title={t(texts.password)}
+            description={t(texts.passwordNote)}
+            value={mark(t(texts.setPassword), false)}
+            to={SETTINGS}
+          />
+        )}
         <ListRow
           icon={UserRound}
           tone="neutral"

@@ -120,6 +120,9 @@ export const accountTexts = {
   unsupported: { en: "Biometric not supported on this device", zh: "此设备不支持生物识别" },
   bindDone: { en: "✅ Biometric bound", zh: "✅ 生物识别已绑定" },
   bindFailed: { en: "Failed to bind, please retry", zh: "绑定失败，请重试" },
+  password: { en: "Login Password", zh: "登录密码" },
+  passwordNote: { en: "Lets you sign in on another device", zh: "用于在其他设备上登录" },
+  setPassword: { en: "Set now →", zh: "立即设置 →" },
   signupMethod: { en: "Signup Method", zh: "注册方式" },
   standardSignup: { en: "Standard", zh: "标准账号" },
 };

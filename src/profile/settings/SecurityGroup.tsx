@@ -1,11 +1,11 @@
-import { KeyRound, Lock, MonitorSmartphone, ShieldCheck } from "lucide-react";
+import { KeyRound, MonitorSmartphone, ShieldCheck } from "lucide-react";
 import { useState } from "react";
 import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { KYC_PATHS } from "@/accounts/identity/paths";
-import { RECOVERY_PATHS } from "@/accounts/recovery/paths";
 import { useText } from "@/core/language/useText";
 import { ChangeSecondaryPasswordDialog } from "../secondaryPassword/ChangeSecondaryPasswordDialog";
 import { BiometricRow } from "./BiometricRow";
+import { LoginPasswordRow } from "./LoginPasswordRow";
 import { ComingSoonRow, SettingsGroup, SettingsRow } from "./rows";
 import { textRule, texts } from "./texts";
 
@@ -14,11 +14,7 @@ export function SecurityGroup() {
   const [changingPassword, setChangingPassword] = useState(false);
   return (
     <SettingsGroup emoji="🔐" title={texts.security}>
-      <ComingSoonRow
-        icon={Lock}
-        label={texts.loginPassword}
-        meanwhile={{ label: texts.forgotPassword, to: RECOVERY_PATHS.hub }}
-      />
+      <LoginPasswordRow />
       <SettingsRow
         icon={KeyRound}
         label={texts.secondaryPassword}

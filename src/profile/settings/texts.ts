@@ -62,3 +62,22 @@ export const texts = {
   sureToLogout: { en: "Are you sure you want to logout?", zh: "确定要退出登录吗？" },
   logout: { en: "Logout", zh: "退出" },
 };
+
+export const passwordTexts = {
+  notSet: { en: "Not Set", zh: "未设置" },
+  title: { en: "Set a login password", zh: "设置登录密码" },
+  purpose: {
+    en: "If you lose this device, you can still sign in on another: with your Zumi number, email or phone, and this password.",
+    zh: "即使丢失本设备，也可在其他设备上用 Zumi 号、邮箱或手机号加此密码登录。",
+  },
+  password: { en: "New password (≥6)", zh: "新密码（≥ 6 位）" },
+  confirmation: { en: "Confirm password", zh: "再次输入" },
+  save: { en: "Save password", zh: "保存密码" },
+  tooShort: { en: "Password must be at least 6 characters", zh: "密码至少 6 位" },
+  mismatch: { en: "Passwords do not match", zh: "两次密码不一致" },
+  saved: { en: "✅ Login password set", zh: "✅ 登录密码已设置" },
+  notConfirmed: {
+    en: "This device could not confirm that it's you. Try again, or reset your password instead.",
+    zh: "本设备未能确认是你本人，请重试，或通过「忘记密码」重置。",
+  },
+};

@@ -3,7 +3,9 @@ import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { boundAccounts, isBiometricLoginEnabled, keepBoundAccounts } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { learnPassword } from "@/accounts/biometric/deviceBinding";
+import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { whoseSignIn } from "@/accounts/biometric/whose";
+import { currentSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
 import { sql } from "../../../local-backend/testing/backend.ts";
@@ -114,6 +116,25 @@ test("a changed password replaces the remembered one, but another account's does
   await learnPassword(owner.userId, { loginEmail: owner.userEmail, password: "changed-1" });
   await learnPassword(crypto.randomUUID(), { loginEmail: "x@y.z", password: "a stranger's" });
   expect(await signInWithBiometric()).toEqual(owner);
+});
+
+test("long after the sign-in, a bound device lets its user choose the first password, and learns it", async () => {
+  const owner = await signInAndBind();
+  await supabase.auth.updateUser({ data: { password_set_by_user: false } });
+  await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${owner.userId}`;
+  const user = (await currentSession())?.user;
+  if (!user) throw new Error("Nobody is signed in");
+  expect(lacksOwnPassword(user)).toBe(true);
+
+  await chooseOwnPassword(user, "my-own-1");
+  expect(await canSignIn(owner.userEmail, "my-own-1")).toBe(true);
+  expect((await currentSession())?.user.user_metadata).toMatchObject({ password_set_by_user: true });
+  await signOutLocal();
+  expect(await signInWithBiometric()).toEqual(owner);
+
+  secrets.clear();
+  await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${owner.userId}`;
+  await expect(chooseOwnPassword(user, "another-1")).rejects.toThrow();
 });
 
 test("a write that fails leaves the device bound as it was", async () => {

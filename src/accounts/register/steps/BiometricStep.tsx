@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { holdSignUp } from "@/core/auth/signUpUnderWay";
@@ -20,6 +21,7 @@ const { biometric } = texts;
 
 export function BiometricStep({ registration, footer }: { registration: Registration; footer: ReactNode }) {
   const t = useText();
+  const navigate = useNavigate();
   const [busy, run] = useExclusive();
   const { draft, field } = registration;
   const { contactKind, optionalPassword: typedPassword } = draft;
@@ -53,7 +55,10 @@ export function BiometricStep({ registration, footer }: { registration: Registra
         return toast.error(t(biometric.notBound), { description: t(biometric.retry) });
       case "bound":
         toast.success(t(biometric.bound));
-        if (!typedPassword) toast(t(biometric.passwordTip));
+        if (!typedPassword) {
+          const action = { label: t(biometric.setPassword), onClick: () => navigate("/home/settings") };
+          toast(t(biometric.passwordTip), { action });
+        }
         return registration.finish();
     }
   }

@@ -108,8 +108,8 @@ const QUESTIONS: Question[] = [
   },
   {
     id: "own_password",
-    en: "Did you choose a password of your own when you signed up? (yes / no)",
-    zh: "注册时你自己设置过密码吗？（是 / 否）",
+    en: "Have you ever chosen a password of your own for this account? (yes / no)",
+    zh: "你自己为此账号设置过密码吗？（是 / 否）",
     read: choiceReader({ yes: /^(y|是|有|对|设)/, no: /^(n|否|没|不)/ }),
     answers: ({ isOneTap, chosePassword }) => (isOneTap ? [chosePassword ? "yes" : "no"] : []),
   },

@@ -27,7 +27,10 @@ export const aiRecoverReset = publicFunction({
 
     // First, so that there is no moment in which the new password opens an account that is not held.
     await sql`select private.hold_recovered_account(${token.user_id})`;
-    const { error } = await admin.auth.admin.updateUserById(token.user_id, { password });
+    const { error } = await admin.auth.admin.updateUserById(token.user_id, {
+      password,
+      user_metadata: { password_set_by_user: true },
+    });
     if (error) {
       // The password is unchanged, so the user may try another with the same token.
       await sql`update private.recovery_tokens set spent = false where token_hash = ${tokenHash}`;

@@ -1,0 +1,21 @@
+import type { User } from "@supabase/supabase-js";
+import { failureCode } from "@/core/backend/failureCode";
+import { changePassword } from "../recovery/api";
+import { isBoundHere } from "./availability";
+import { signInAnew } from "./biometric";
+import { learnPassword } from "./deviceBinding";
+
+/** Whether the user of a one-tap sign-up has yet to choose a password, without which the account is lost with its devices. */
+export const lacksOwnPassword = ({ id, user_metadata }: User) =>
+  user_metadata.password_set_by_user === false && isBoundHere(id);
+
+/** Long after the sign-in, this asks for the user's finger or face. */
+export async function chooseOwnPassword(user: User, password: string) {
+  let { error } = await changePassword(password);
+  if (failureCode(error) === "sign_in_too_old" && (await signInAnew(user))) {
+    ({ error } = await changePassword(password));
+  }
+  // A repeat after a lost reply finds it stored.
+  if (error && error.code !== "same_password") throw error;
+  await learnPassword(user.id, { loginEmail: user.email ?? "", password });
+}
