@@ -1,4 +1,5 @@
 import { StrictMode } from "react";
+import { repeatRegistration } from "@/accounts/register/repeatRegistration";
 import { withTimeout } from "@/core/async/withTimeout";
 import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
@@ -27,6 +28,7 @@ watchSystemBack();
 followHeadings();
 readyPlayersInTaps();
 void endLeftSessions();
+repeatRegistration().catch((error) => console.warn("[app/main] the account was not registered:", error));
 
 const reactRoot = createReactRoot();
 const ready = Promise.all([fetchPage(location.pathname), new Promise(watchSession)]);

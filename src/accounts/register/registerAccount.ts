@@ -4,11 +4,13 @@ import { getCachedFingerprintHash } from "../device/fingerprint";
 import { storedGuestKey } from "../device/guestKey";
 import { registerUser } from "./api";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
+import { forgetMissedRegistration, noteMissedRegistration } from "./missedRegistration";
 import { forgetSignupKey, storedSignupKey } from "./signupKey";
 
-/** Ties the signed-in account to its inviter, device and guest chat. Rejects on a failure, and keeps the code. */
+/** Ties the signed-in account to its inviter, device and guest chat. After a failure, the next start tries again. */
 export async function registerAccount(user: User, typedCode = "") {
   const referralCode = typedCode.trim() || pendingInviteCode();
+  noteMissedRegistration(user.id);
   const account = await unwrap(
     registerUser({
       userId: user.id,
@@ -19,6 +21,7 @@ export async function registerAccount(user: User, typedCode = "") {
       signup_key: storedSignupKey(),
     }),
   );
+  forgetMissedRegistration();
   if (referralCode) forgetInviteCode();
   forgetSignupKey();
   return account;

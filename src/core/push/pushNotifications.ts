@@ -31,11 +31,6 @@ function dingOnNewMessages() {
   followChatNews({ feeds: [ding] });
 }
 
-async function hasPermission(): Promise<boolean> {
-  if ((await PushNotifications.checkPermissions()).receive === "granted") return true;
-  return (await PushNotifications.requestPermissions()).receive === "granted";
-}
-
 /** The backend takes the token from whoever used this phone before, and forgets it with the session. */
 async function saveDeviceToken(token: string) {
   try {
@@ -68,10 +63,11 @@ async function addListeners() {
 }
 
 /** The plugin answers through the "registration" listener, which saves the token for whoever is signed in. */
-async function ensurePushRegistered() {
+async function ensurePushRegistered({ mayAsk = false } = {}) {
   try {
-    if (await hasPermission()) await PushNotifications.register();
-    else console.warn("[core/push] the permission was denied");
+    let { receive } = await PushNotifications.checkPermissions();
+    if (receive !== "granted" && mayAsk) ({ receive } = await PushNotifications.requestPermissions());
+    if (receive === "granted") await PushNotifications.register();
   } catch (error) {
     console.warn("[core/push] the device was not registered:", error);
   }
@@ -91,9 +87,9 @@ async function silencePhone() {
 export async function initPushNotifications() {
   try {
     dingOnNewMessages();
-    if (!(await hasPermission())) return console.warn("[core/push] the permission was denied");
     await addListeners();
-    await PushNotifications.register();
+    await ensurePushRegistered({ mayAsk: true });
+    // Whoever has refused may allow it later, and is not asked again: these events also come whenever the app is opened.
     supabase.auth.onAuthStateChange((event) => {
       if (event === "SIGNED_IN" || event === "TOKEN_REFRESHED") void ensurePushRegistered();
       else if (event === "SIGNED_OUT") void silencePhone();
