@@ -1,6 +1,7 @@
 import "./device.ts";
 import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
+import { uploadTaskMaterial } from "@/messaging/chat/actions/taskMaterials";
 import type { Send } from "@/messaging/send/sendContext";
 import { storeText, takeRequest } from "@/messaging/send/sendText";
 import { launchTask, switchToTask } from "@/studio/launch/launchTask";
@@ -282,4 +283,26 @@ test("a video that arrives late is regenerated from its own answers, not from a 
 
   await say("重新生成");
   expect(await queuedRequests(chatId)).toEqual([blessing]);
+});
+
+test("a file is called a task's material only if the task has a use for it", async () => {
+  const { chatId, user, tasks } = await openChat();
+  const target = { chat: { conv: { id: chatId }, me: user.id }, timeline: { insert() {} } };
+  const files = [
+    new File(["a,b"], "notes.csv", { type: "text/csv" }),
+    new File([Buffer.from("\x89PNG", "latin1")], "cat.png", { type: "image/png" }),
+  ];
+  for (const task_type of ["ppt", "video", "microfilm"] as const) {
+    await tasks.switchTask({ task_type, source: "nl" });
+    for (const file of files)
+      await uploadTaskMaterial(target, tasks, file, file.type === "image/png" ? "image" : "file");
+  }
+  expect((await storedMessages(chatId)).map(({ content }) => content?.replace("📎 Uploaded: ", ""))).toEqual([
+    "notes.csv ✓",
+    "cat.png ✓",
+    "notes.csv. This task has no use for it.",
+    "cat.png ✓",
+    "notes.csv. This task has no use for it.",
+    "cat.png. This task has no use for it.",
+  ]);
 });

@@ -8,6 +8,7 @@ import { attach } from "@/studio/attachments/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/attachments";
 import { type ChatTask, draftOf } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
+import { isImageMaterial } from "../../../../supabase/functions/_shared/catalogues/videoVendors";
 import { uploadFile } from "../../send/uploadFile";
 import { updateMessage } from "../api";
 import type { OpenChat } from "../openChat";
@@ -15,8 +16,8 @@ import type { Timeline } from "../timeline/timeline";
 import { texts } from "./texts";
 
 interface UploadTarget {
-  chat: OpenChat;
-  timeline: Timeline;
+  chat: { conv: Pick<OpenChat["conv"], "id">; me: string };
+  timeline: Pick<Timeline, "insert">;
 }
 
 export async function postToChat(
@@ -33,12 +34,18 @@ export async function postToChat(
   return data;
 }
 
-/** Image and deck tasks read their attachments, and not the draft's materials. */
+/**
+ * Image and deck tasks read their attachments, and not the draft's materials. Answers whether the task has any use for the
+ * file: a clip can start from a picture alone, and a film is made from its story.
+ */
 async function attachMaterial({ id, task_type }: ChatTask, file: File, kind: string, file_url: string) {
+  if (task_type === "video") return isImageMaterial({ type: kind, url: file_url });
   const file_type = classifyAttachmentKind(kind, file.type);
   const role = (task_type === "image" || task_type === "ppt") && defaultAttachmentRole(task_type, file_type);
+  if (!role) return false;
   const metadata = { source: "user_upload", filename: file.name, size: file.size };
-  if (role) await attach({ task_id: id, file_url, file_type, role, metadata });
+  await attach({ task_id: id, file_url, file_type, role, metadata });
+  return true;
 }
 
 /** Adds a file to the current task's materials, and reports on that in a status line of the chat. */
@@ -77,7 +84,7 @@ export async function uploadTaskMaterial(
   if (!added) return void report(texts.uploadFailed(file.name, pickText(texts.taskNotUpdated)));
 
   try {
-    await attachMaterial(task, file, kind, url);
+    if (!(await attachMaterial(task, file, kind, url))) return void report(texts.notUsed(file.name));
   } catch (failure) {
     return void report(texts.uploadFailed(file.name, explainFailure(failure)));
   }

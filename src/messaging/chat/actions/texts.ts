@@ -22,6 +22,10 @@ export const texts = {
   pickerOpened: { en: "📎 Opened the material picker for you", zh: "📎 已为你打开素材选择器" },
   uploading: (name: string) => ({ en: `📎 Uploading: ${name}…`, zh: `📎 正在上传：${name}…` }),
   uploaded: (name: string) => ({ en: `📎 Uploaded: ${name} ✓`, zh: `📎 已上传：${name} ✓` }),
+  notUsed: (name: string) => ({
+    en: `📎 Uploaded: ${name}. This task has no use for it.`,
+    zh: `📎 已上传：${name}。不过这个任务用不到它。`,
+  }),
   uploadFailed: (name: string, reason: string) => ({
     en: `❌ Upload failed: ${name} · ${reason}`,
     zh: `❌ 上传失败：${name} · ${reason}`,
