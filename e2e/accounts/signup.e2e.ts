@@ -6,6 +6,8 @@ import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.t
 import { enterCode } from "../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { sessionIdOf } from "../../src/core/backend/tokenClaims.ts";
+import { randomHex } from "../../src/platform/text/hex.ts";
+import { storeGuestTurn } from "../../supabase/functions/assistant/guests/guestTurns.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
@@ -145,7 +147,11 @@ test("a link opened in another browser asks for the password there, and the wait
   open,
 }) => {
   const [inviter, email] = [await createUser(), newAddress()];
-  const page = await open("/register", { stored: { zumi_ref_code: inviter.zumiNumber } });
+  const guestKey = randomHex(24);
+  await storeGuestTurn(sql, guestKey, "Remember me", "I will");
+  const page = await open("/register", {
+    stored: { zumi_ref_code: inviter.zumiNumber, zumi_guest_key: guestKey },
+  });
   await chooseMethod(page, email, /^Set a password/);
   await page.getByLabel("Set a password").fill("planted");
   await press(page, "That's it, let's go");
@@ -168,7 +174,14 @@ test("a link opened in another browser asks for the password there, and the wait
   await press(page, "Sign in");
   await signIn(page, email, "my own");
   await expect(page).toHaveURL("/home");
-  expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
+  const account = await accountOf(email);
+  expect(account?.referrer_id).toBe(inviter.id);
+  // The other browser could not bring what was said here as a guest.
+  await expect
+    .poll(
+      () => sql`select content from chat_messages where sender_id = ${account?.user_id} order by created_at`,
+    )
+    .toMatchObject([{ content: "Remember me" }, { content: "I will" }]);
 });
 
 test("who closes that step without a password gets a link for one, and who had an account is led to sign in", async ({

@@ -1,5 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { Check, Mail, MailCheck } from "lucide-react";
+import { useEffect } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
@@ -7,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { StatusPanel } from "../frame/StatusPanel";
 import { sendResetLink } from "../recovery/api";
+import { noteGuestJoining } from "../register/guestJoining";
 import { texts } from "./texts";
 
 interface VerifiedElsewhereProps {
@@ -20,6 +22,7 @@ interface VerifiedElsewhereProps {
  */
 export function VerifiedElsewhere({ email, onSignIn }: VerifiedElsewhereProps) {
   const t = useText();
+  useEffect(() => noteGuestJoining(email), [email]);
   const link = useMutation({
     mutationFn: () => unwrap(sendResetLink(email)),
     onError: (error) => toast.error(explainFailure(error)),

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useState, useSyncExternalStore } from "react";
 import { useLocation } from "react-router";
+import { bringGuestChat } from "@/accounts/register/guestJoining";
 import { forgetMailStep } from "@/accounts/register/mailStep";
 import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -33,6 +34,10 @@ function useCompanionValue() {
     // The next person at this device must not find the account's messages.
     return actions.resetMessages;
   }, [accountId, actions]);
+
+  useEffect(() => {
+    if (accountId && user) void bringGuestChat(user);
+  }, [accountId, user]);
 
   return {
     ...values,
