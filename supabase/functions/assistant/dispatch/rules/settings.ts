@@ -63,7 +63,56 @@ const LANGUAGE_NAMES = {
   pl: "polish|波兰[文语]",
 };
 
+/** Known only where a text also names the app or its language. */
+const RARE_LANGUAGE_NAMES = {
+  bn: "bengali|孟加拉[文语]",
+  ur: "urdu|乌尔都[文语]",
+  fa: "persian|farsi|波斯[文语]",
+  tl: "filipino|tagalog|菲律宾[文语]",
+  my: "burmese|缅甸[文语]",
+  km: "khmer|cambodian|(高棉|柬埔寨)[文语]",
+  lo: "lao|老挝[文语]",
+  si: "sinhala|sinhalese|僧伽罗[文语]",
+  ne: "nepali|nepalese|尼泊尔[文语]",
+  mn: "mongolian|蒙古[文语]",
+  ka: "georgian|格鲁吉亚[文语]",
+  sv: "swedish|瑞典[文语]",
+  no: "norwegian|挪威[文语]",
+  da: "danish|丹麦[文语]",
+  fi: "finnish|芬兰[文语]",
+  cs: "czech|捷克[文语]",
+  sk: "slovak|斯洛伐克[文语]",
+  hu: "hungarian|匈牙利[文语]",
+  ro: "romanian|罗马尼亚[文语]",
+  bg: "bulgarian|保加利亚[文语]",
+  hr: "croatian|克罗地亚[文语]",
+  sr: "serbian|塞尔维亚[文语]",
+  uk: "ukrainian|乌克兰[文语]",
+  el: "greek|希腊[文语]",
+  he: "hebrew|希伯来[文语]",
+  lt: "lithuanian|立陶宛[文语]",
+  lv: "latvian|拉脱维亚[文语]",
+  et: "estonian|爱沙尼亚[文语]",
+  is: "icelandic|冰岛[文语]",
+  ca: "catalan|加泰罗尼亚[文语]",
+  sw: "swahili|斯瓦希里[文语]",
+  am: "amharic|阿姆哈拉[文语]",
+  so: "somali|索马里[文语]",
+  af: "afrikaans|阿非利卡[文语]",
+  zu: "zulu|祖鲁[文语]",
+  ha: "hausa|豪萨[文语]",
+  yo: "yoruba|约鲁巴[文语]",
+  ig: "igbo|伊博[文语]",
+  ht: "haitian|creole|海地[文语]",
+  haw: "hawaiian|夏威夷[文语]",
+  cy: "welsh|威尔士[文语]",
+  ga: "irish|爱尔兰[文语]",
+  eu: "basque|巴斯克[文语]",
+  eo: "esperanto|世界[文语]",
+};
+
 const LANGUAGE_NAME = Object.values(LANGUAGE_NAMES).join("|");
+const ANY_LANGUAGE_NAME = `${LANGUAGE_NAME}|${Object.values(RARE_LANGUAGE_NAMES).join("|")}`;
 const LANGUAGE = "languages?|语言";
 
 const WHICH_THEME = {
@@ -112,7 +161,7 @@ const mode: Slot = {
   },
 };
 
-const languageName = choice(LANGUAGE_NAMES);
+const languageName = choice({ ...LANGUAGE_NAMES, ...RARE_LANGUAGE_NAMES });
 const lang: Slot = {
   ...languageName,
   find: (request) =>
@@ -160,7 +209,7 @@ const language: Description = {
   examples: ["Change the language to Chinese", "把语言设置为日语"],
   slots: { lang },
   cues: [
-    surely([`${THE_APP}|languages?|语言`, LANGUAGE_NAME, `${SET}|in|please`]),
+    surely([`${THE_APP}|languages?|语言`, ANY_LANGUAGE_NAME, `${SET}|in|please`]),
     exactly([LANGUAGE_NAME, `${SWITCH}|${BRING_BACK}|use|使用|显示|[改调]|要用`], {
       may: [INTO, "模式"],
     }),
