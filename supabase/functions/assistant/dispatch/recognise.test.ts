@@ -120,6 +120,8 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Borrow $500 with my number to repay a friend", "还想用我的号借500美元", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   ["I need a loan on my number, 720 Quon", "用我的号码抵押借款，720 Quon", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
+  [`When I die, my number goes to ${OTHER}`, `我去世了，号码给 ${OTHER}`, "assets.inheritance.setup", params({ trigger_mode: "death_cert" })],
+  [`Make ${OTHER} my number's heir if I'm inactive`, `一年没登录的话，号码由 ${OTHER} 继承`, "assets.inheritance.setup", params({ trigger_mode: "inactive_365d" })],
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
   [`Let my brother use my number for 7 days, he is ${OTHER}`, `把号码借给我弟用 7 天，他是 ${OTHER}`, "assets.subgrant.create", params({ zumi_number: N, grantee_zumi_number: OTHER, duration_days: 7 })],
   [`Change my heir from 21150007777 to ${OTHER}`, `把继承人从 21150007777 换成 ${OTHER}`, "assets.inheritance.setup", params({ heir_zumi_number: OTHER })],

@@ -1,7 +1,7 @@
 import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
-import { days, price } from "../slots.ts";
+import { choice, days, price } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
@@ -16,6 +16,10 @@ const AFTER_DEATH = anyOf(
   "(when|if|after|once) i (die|pass( away| on)?|am (gone|dead|no longer \\w+))",
   "(some|any)thing (ever )?happens? to me|my (will|death)",
   "去世|我.{0,3}(走了|不在了|没了|死)|过世|百年之?后|身后|三长两短|有个?(什么)?(意外|万一)",
+);
+const WHEN_INACTIVE = anyOf(
+  "inactive|inactivity|(have|has) not (logged|signed) in|(stop|do not) (log|sign)(ging|ning)? ?in|do not (use|open) (it|the app|zumi)",
+  "不活跃|[不没]有?再?(登[录陆]|上线|使用)",
 );
 const HAND_DOWN = "leave .+ to|pass(es|ed)? .*(on|down|to)|hand .*down|bequeath|[留传]给";
 
@@ -69,6 +73,7 @@ export const assetActions: Description[] = [
     name: "assets.inheritance.setup",
     about: "name an heir for their Zumi number",
     examples: ["Leave my number to 21150005678", "给我的号码设置继承人"],
+    slots: { trigger_mode: choice({ inactive_365d: WHEN_INACTIVE, death_cert: AFTER_DEATH }) },
     cues: [
       surely([THE_NUMBER, `${HEIR}|${HAND_DOWN}`], {
         may: [APPOINT, AFTER_DEATH, "as|of|for|以后|将来|[给为是成来]"],
@@ -79,12 +84,13 @@ export const assetActions: Description[] = [
         may: ["as|[为成]|遗产"],
       }),
     ],
-    answer(_, utterance) {
+    answer(slots, utterance) {
       if (takesBack(utterance)) return null;
       const { own, other } = numbersOfTwo(utterance);
       return operation("asset_action", "assets.inheritance.setup", "设置号码继承人", {
         zumi_number: own,
         heir_zumi_number: other,
+        ...slots,
       });
     },
   },
