@@ -27,8 +27,8 @@ export const texts = {
   originTiers: [
     {
       mark: "✅",
-      en: "Works made with My AI are certified and listed automatically, secured by a hash and a time stamp.",
-      zh: "使用 My AI 创作的作品自动认证上架，并以哈希与时间戳存证。",
+      en: "Works made with My AI are certified automatically as they are listed, secured by a hash and a time stamp.",
+      zh: "使用 My AI 创作的作品上架时自动认证，并以哈希与时间戳存证。",
     },
     {
       mark: "✅",

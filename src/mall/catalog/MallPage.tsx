@@ -8,6 +8,7 @@ import { Card } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { texts as orderTexts } from "../orders/texts";
 import { latestProductsQuery, type ProductFilter } from "./api";
 import { ProductGrid } from "./ProductGrid";
 import { filterLabels, texts } from "./texts";
@@ -32,9 +33,14 @@ export default function MallPage() {
         </ButtonLink>
       }
     >
-      <ButtonLink to="/home/mall/about" variant="link" size="sm" className="self-start">
-        {t(texts.aboutSplit)}
-      </ButtonLink>
+      <div className="flex flex-wrap justify-between gap-x-3">
+        <ButtonLink to="/home/mall/about" variant="link" size="sm">
+          {t(texts.aboutSplit)}
+        </ButtonLink>
+        <ButtonLink to="/home/mall/orders" variant="link" size="sm">
+          {t(orderTexts.title)}
+        </ButtonLink>
+      </div>
       <ChipRow>
         {FILTERS.map((value) => (
           <Chip key={value} selected={value === filter} onClick={() => setFilter(value)}>
