@@ -25,21 +25,17 @@ export function WorkGrid({ works, onList }: WorkGridProps) {
       <GrowingList items={works} step={20}>
         {(shown) => (
           <ul className="grid grid-cols-2 gap-3 @xl:grid-cols-3">
-            {shown.map(({ id, asset_type, title, cover_url }) => (
+            {shown.map(({ id, source }) => (
               <li key={id}>
                 <Card padding="none">
-                  <Cover url={cover_url} kind={asset_type} placeholder="🎨" />
+                  <Cover url={source.cover_url} kind={source.asset_type} placeholder="🎨" />
                   <div className="flex flex-col gap-2 p-3">
-                    <p className="truncate font-medium text-sm">{title || asset_type}</p>
+                    <p className="truncate font-medium text-sm">
+                      {source.default_title || source.asset_type}
+                    </p>
                     <div className="flex flex-wrap items-center justify-between gap-1">
-                      <Badge variant="secondary">{asset_type}</Badge>
-                      <Button
-                        variant="soft"
-                        size="sm"
-                        onClick={() =>
-                          onList({ asset_id: id, asset_type, cover_url, default_title: title ?? undefined })
-                        }
-                      >
+                      <Badge variant="secondary">{source.asset_type}</Badge>
+                      <Button variant="soft" size="sm" onClick={() => onList(source)}>
                         {t(texts.list)}
                       </Button>
                     </div>

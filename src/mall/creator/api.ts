@@ -9,20 +9,11 @@ import type { MallListingSource } from "../listing/api";
 import { mallKey } from "../queries";
 import { ensureCreatorMerchant } from "../shop/api";
 import type { Shop } from "../shop/shop";
+import { listWorks } from "../works/api";
 import { describeUpload } from "./uploadNames";
 
 const SALES_READ = 60;
 const NEWEST_FIRST = { ascending: false };
-
-const listWorks = (userId: string) =>
-  readAllRows(() =>
-    supabase
-      .from("my_ai_generated_assets")
-      .select("id, asset_type, title, cover_url")
-      .match({ user_id: userId, monetize_eligible: true })
-      .order("created_at", NEWEST_FIRST)
-      .order("id"),
-  );
 
 /** The user's creator shop, for reads that need not wait until its id is known. */
 const ofCreator = (userId: string) => ({

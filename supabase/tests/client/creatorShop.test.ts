@@ -1,6 +1,12 @@
 import "./device.ts";
 import { expect, test } from "vitest";
+import { storeWork } from "@/mall/listing/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
+import { listWorks } from "@/mall/works/api";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { addMessage } from "../../../local-backend/testing/features/chats.ts";
+import { storePicture } from "../../../local-backend/testing/features/publishing.ts";
+import { createTask } from "../../../local-backend/testing/features/video.ts";
 import { signIn } from "./signIn.ts";
 
 test("screens that race to open a creator's shop all get the same one", async () => {
@@ -9,4 +15,46 @@ test("screens that race to open a creator's shop all get the same one", async ()
   const [first, ...others] = await Promise.all([1, 2, 3].map(() => ensureCreatorMerchant(user.id)));
   expect(first?.business_name).toBe(user.zumiNumber);
   expect(others).toEqual([first, first]);
+});
+
+test("a creator may offer whatever My AI made, and each work once", async () => {
+  const user = await signIn();
+  const { taskId, chatId } = await createTask(user, "ppt");
+  const [picture, clip, slide] = await Promise.all([
+    storePicture(user),
+    storePicture(user),
+    storePicture(user),
+  ]);
+  const madeBy = (source: string, media_url?: string) => ({ media_url, metadata: { source } });
+  const made = await addMessage(chatId, user, "", {
+    content_type: "image",
+    ...madeBy("image_task", picture),
+  });
+  await addMessage(chatId, user, "🎬 Harbour", { content_type: "video", ...madeBy("video_task", clip) });
+  // Sent on to somebody.
+  await addMessage(chatId, user, "", { content_type: "image", ...madeBy("image_task", picture) });
+  await addMessage(chatId, user, "", { content_type: "image", ...madeBy("upload", slide) });
+  await sql`
+    with deck as (
+      insert into ppt_projects (user_id, task_id, topic, target_slide_count, template_key, status)
+      values (${user.id}, ${taskId}, 'Tea', 3, 'creative', 'done') returning id
+    )
+    insert into ppt_slides (project_id, slide_index, slide_type, title, image_url)
+    select id, index, 'content', 'Slide', ${slide} || '?' || index from deck, generate_series(1, 2) as index`;
+
+  const offered = async () =>
+    (await listWorks(user.id)).map(({ source }) => [source.asset_type, source.default_title]);
+  expect(await offered()).toEqual([
+    ["ppt", "Tea"],
+    ["video", "Harbour"],
+    ["image", undefined],
+  ]);
+
+  const work = (await listWorks(user.id)).find(({ id }) => id === made);
+  await storeWork(user.id, work?.source ?? { asset_type: "image", cover_url: null }, "A fox");
+  expect(await offered()).toEqual([
+    ["image", "A fox"],
+    ["ppt", "Tea"],
+    ["video", "Harbour"],
+  ]);
 });
