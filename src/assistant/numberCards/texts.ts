@@ -44,7 +44,10 @@ export const firstHandTexts = {
   elevenDigits: { en: "A Zumi number has 11 digits", zh: "号码必须 11 位" },
   appraising: { en: "Appraising…", zh: "评估中…" },
   newNumber: { en: "🤖 A new Zumi number:", zh: "🤖 一手生成 Zumi 号：" },
-  reduced: (usd: string) => ({ en: `(10% off, about ${usd})`, zh: `（10% 折，约 ${usd}）` }),
+  about: (usd: string, isReduced: boolean) => ({
+    en: `(${isReduced ? "10% off, " : ""}about ${usd})`,
+    zh: `（${isReduced ? "10% 折，" : ""}约 ${usd}）`,
+  }),
   aiWallet: (balance: number) => ({
     en: `My AI's wallet: ${balance} Quon`,
     zh: `My AI 钱包：${balance} Quon`,
@@ -71,9 +74,9 @@ export const firstHandTexts = {
     zh: "这笔付款不在 My AI 的授权范围内。",
   },
   mainWalletNeeded: { en: "💳 Your main wallet is needed", zh: "💳 需主钱包支付" },
-  priceOf: (number: string, price: number) => ({
-    en: `${number} · ${price} Quon (10% off)`,
-    zh: `${number} · 价格 ${price} Quon（10% 折）`,
+  priceOf: (number: string, price: number, isReduced: boolean) => ({
+    en: `${number} · ${price} Quon${isReduced ? " (10% off)" : ""}`,
+    zh: `${number} · 价格 ${price} Quon${isReduced ? "（10% 折）" : ""}`,
   }),
   shortfall: (quon: number) => ({ en: ` · ${quon} Quon short`, zh: ` · 缺 ${quon} Quon` }),
   obtained: (number: string) => ({ en: `You got ${number}`, zh: `已成功获得 ${number}` }),

@@ -57,7 +57,10 @@ export const buyFirstHand = userFunction({
   handle: ({ input, ...call }) => buy(call, { ...input, firstHandOnly: true }),
 });
 
-type AssistantQuote = Record<"tier" | "score" | "price_usd" | "price_quon" | "ai_wallet_balance", number>;
+type AssistantQuote = Record<
+  "tier" | "score" | "price_usd" | "price_quon" | "quon_marketplace_discount" | "ai_wallet_balance",
+  number
+>;
 
 export const buyThroughAssistant = userFunction({
   name: "myai-purchase-number",
@@ -69,6 +72,7 @@ export const buyThroughAssistant = userFunction({
       const [figures] = await sql<[AssistantQuote]>`
         select tier, private.number_score(${input.zumi_number}) as score,
           (price).buyer_total_usd::float as price_usd, (price).price_quon::float,
+          (price).quon_marketplace_discount::float,
           private.quon_balance(${user.id}, 'ai')::float as ai_wallet_balance
         from private.offer_of_number(${input.zumi_number}, true, ${user.id}) as offer,
           private.check_number_purchase(${user.id}, ${input.zumi_number}, offer)`;

@@ -178,7 +178,11 @@ test("My AI pays the quoted price only under a grant for all apps", async () => 
   const ask = async (confirm: boolean) =>
     (await callFunction(user.client, "myai-purchase-number", { zumi_number, confirm })).body;
 
-  expect(await ask(false)).toMatchObject({ price_quon: 12.96, can_ai_pay: true });
+  expect(await ask(false)).toMatchObject({
+    price_quon: 12.96,
+    quon_marketplace_discount: 0.9,
+    can_ai_pay: true,
+  });
   expect(await ask(true)).toMatchObject({ action: "show_payment_card", shortfall_quon: 0 });
 
   await sql`

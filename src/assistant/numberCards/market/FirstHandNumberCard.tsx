@@ -64,7 +64,7 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   return (
     <IntentCard>
       {stage.name === "declined" ? (
-        <MainWalletNeeded number={number} price={quote.price_quon} {...stage.declined} />
+        <MainWalletNeeded number={number} quote={quote} {...stage.declined} />
       ) : (
         <Quoted number={number} {...quote} />
       )}
@@ -80,6 +80,9 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   );
 }
 
+/** An operator may leave a tier without the discount for Quon. */
+const isReduced = (quote: AssistantQuote) => quote.quon_marketplace_discount < 1;
+
 function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
   const t = useText(textRule);
   return (
@@ -91,7 +94,7 @@ function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
         </p>
         <p>
           <span className="text-accent text-title tabular-nums">{quote.price_quon} Quon </span>
-          {t(texts.reduced(formatUsd(quote.price_usd)))}
+          {t(texts.about(formatUsd(quote.price_usd), isReduced(quote)))}
         </p>
         <p>
           {t(texts.aiWallet(quote.ai_wallet_balance))}
@@ -105,16 +108,16 @@ function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
 
 function MainWalletNeeded({
   number,
-  price,
+  quote,
   ...declined
-}: DeclinedByMyAI["offer"] & { number: string; price: number }) {
+}: DeclinedByMyAI["offer"] & { number: string; quote: AssistantQuote }) {
   const t = useText(textRule);
   return (
     <>
       <p className="font-semibold">{t(texts.mainWalletNeeded)}</p>
       <p className="text-sm">{t(declined.shortfall_quon > 0 ? texts.aiShort : texts.aiNotPermitted)}</p>
       <Card variant="inset" padding="sm" className="flex flex-col gap-1 text-muted text-xs">
-        <p>{t(texts.priceOf(formatZumiNumber(number), price))}</p>
+        <p>{t(texts.priceOf(formatZumiNumber(number), quote.price_quon, isReduced(quote)))}</p>
         <p>
           {t(texts.aiWallet(declined.ai_wallet_balance))}
           {t(texts.shortfall(declined.shortfall_quon))}

@@ -9,6 +9,7 @@ const quoteSchema = z.object({
   score: z.number(),
   price_quon: z.number(),
   price_usd: z.number(),
+  quon_marketplace_discount: z.number(),
   ai_wallet_balance: z.number(),
   can_ai_pay: z.boolean(),
 });
