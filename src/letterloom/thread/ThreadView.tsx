@@ -60,17 +60,14 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   });
 
   useEffect(() => {
-    markThreadRead(id).then(
-      () => reloadQueries(["letterloom", "inbox"]),
-      (error) => console.warn("[letterloom/thread] marking as read failed:", error),
-    );
+    markThreadRead(id).catch((error) => console.warn("[letterloom/thread] marking as read failed:", error));
   }, [id]);
 
   return (
     <Page
       title={thread.subject || t(mailTexts.noSubject)}
       backFallback={LETTERLOOM_HOME}
-      actions={<ThreadMenu />}
+      actions={<ThreadMenu threadId={id} />}
     >
       <div className="flex gap-2">
         <Badge variant="outline" className="border-transparent" style={{ background: tintOf(role.colour) }}>

@@ -27,10 +27,12 @@ export const threadQuery = (userId: string | null, id: string) =>
     gcTime: 0,
   });
 
-export const markThreadRead = (id: string) =>
-  unwrap(
+export async function markThreadRead(id: string) {
+  await unwrap(
     supabase.from("email_messages").update({ is_unread: false }).eq("thread_id", id).eq("is_unread", true),
   );
+  await reloadQueries(["letterloom", "inbox"]);
+}
 
 /** The backend stores the summary and the priority with the thread. */
 export const summarizeThread = (thread_id: string) =>
