@@ -47,6 +47,10 @@ export function readTextForm(content: string): TextForm {
   return { form: "plain", text };
 }
 
+/** Money has moved, and the text only names the transfer. */
+export const isMoneyCard = ({ content }: { content: string | null }) =>
+  ["redPacket", "transfer"].includes(readTextForm(content ?? "").form);
+
 /** Writes the forms that `readTextForm` reads. A pair goes out in the sender's language. */
 export const textForms = {
   redPacket: (transferId: string) => RED_PACKET_PREFIX + transferId,

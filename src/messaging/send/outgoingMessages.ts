@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { observable } from "@/core/async/observable";
-import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
+import { isBurnMessage, isMoneyCard } from "@/core/chat/conventions";
 import { type ChatMessage, chatMessageSchema } from "@/core/chat/messages";
 import { deviceStore } from "@/platform/deviceStore";
 import { outgoingKey, outgoingKeys } from "./outgoingKeys";
@@ -71,8 +71,7 @@ export function takeOutgoing(id: string): void {
 }
 
 /** The card of money that has moved must still reach its chat. */
-export const isDiscardable = ({ content }: ChatMessage) =>
-  !["redPacket", "transfer"].includes(readTextForm(content ?? "").form);
+export const isDiscardable = (message: ChatMessage) => !isMoneyCard(message);
 
 /** For a chat that its user has left, or it would all go out once they are back in it. */
 export function discardOutgoing(chatId: string, userId: string): void {

@@ -1,8 +1,7 @@
 import { lazy, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { isBurnMessage, textForms } from "@/core/chat/conventions";
-import { isHiddenMessage } from "@/core/chat/messages";
+import { textForms } from "@/core/chat/conventions";
 import { newChatPath } from "@/core/chat/paths";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
@@ -12,6 +11,7 @@ import type { ComposerActionKey } from "../../composer/attachmentItems";
 import type { HandleSend } from "../../send/useChatSend";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
+import { newestText } from "./newestText";
 import { texts } from "./texts";
 import type { CallAction } from "./useChatCalls";
 import type { Picker } from "./useFilePickers";
@@ -51,7 +51,7 @@ export function useComposerActions({ chat, timeline, handleSend, openPicker, onC
   }
 
   async function copyNewest() {
-    const text = timeline.get().findLast((row) => !isHiddenMessage(row) && !isBurnMessage(row))?.content;
+    const text = newestText(timeline.get());
     if (!text) toast.info(t(texts.nothingToCopy));
     else await copy(text, texts.copied, texts.copyFailed);
   }
