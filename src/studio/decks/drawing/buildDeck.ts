@@ -6,6 +6,7 @@ import { clean } from "./clean/pipeline";
 import { creative } from "./creative/pipeline";
 import { editorial } from "./editorial/pipeline";
 import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
+import { legibleLogo } from "./legibleLogo";
 import { type DeckPalette, getDeckPalette } from "./palettes";
 import { pictureLoader } from "./picture";
 import type { Pipeline } from "./sheet";
@@ -69,7 +70,8 @@ export async function buildDeck(
   const { layouts, ...look } = layoutsFor(project.template_key, specs, palette);
   const leftwards = specs.filter(({ title }) => runsLeftwards(title)).length > specs.length / 2;
   const { fetches, load } = pictureLoader(fetchImage);
-  const logo = await load(brand.logo_url);
+  const ownLogo = await load(brand.logo_url);
+  const logo = ownLogo && (await legibleLogo(ownLogo, palette));
   let slidesWithoutPicture = 0;
 
   for (const [index, spec] of specs.entries()) {

@@ -4,7 +4,7 @@ import { bytesOf } from "@/platform/metadata/bytes";
 
 export type ImageFetchResult = { url: string } & ({ ok: true; data: string } | { ok: false; error: string });
 
-function readAsDataUrl(blob: Blob): Promise<string> {
+export function readAsDataUrl(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(String(reader.result));
