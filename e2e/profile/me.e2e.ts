@@ -72,6 +72,24 @@ test("a name that was not stored is back in its field, and a switch at its old v
   await expect(alwaysShown).not.toBeChecked();
 });
 
+test("whoever wants the navigation bar always finds it on the screens that take its room", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open("/home/mall/any", { user });
+  const bar = page.getByRole("navigation", { name: "Main navigation" });
+  await expect(page.getByText("Product not found")).toBeVisible();
+  await expect(bar).toBeHidden();
+
+  await page.goto("/home/settings");
+  await page.getByRole("switch", { name: "Always Show Nav" }).click();
+  await expect
+    .poll(() => sql`select nav_always_visible from user_profiles where user_id = ${user.id}`)
+    .toEqual([{ nav_always_visible: true }]);
+  await page.goto("/home/mall/any");
+  await expect(bar).toBeVisible();
+});
+
 test("an account whose password was never chosen is warned before biometrics are turned off", async ({
   open,
 }) => {

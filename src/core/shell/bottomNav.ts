@@ -1,9 +1,13 @@
 import { useLayoutEffect, useSyncExternalStore } from "react";
 import { observable } from "../async/observable";
+import { useNavVisibility } from "../navigation/NavVisibilityProvider";
 
 const hideRequests = observable(0);
 
-/** Gives a screen the full height of the phone. Requests add up: the bar returns when all have ended. */
+/**
+ * Gives a screen the full height of the phone, unless its user wants the bar always. Requests add up: it returns when all
+ * have ended.
+ */
 export function useHideBottomNav(enabled = true): void {
   useLayoutEffect(() => {
     if (!enabled) return;
@@ -13,5 +17,6 @@ export function useHideBottomNav(enabled = true): void {
 }
 
 export function useBottomNavHidden(): boolean {
-  return useSyncExternalStore(hideRequests.subscribe, () => hideRequests.get() > 0);
+  const { alwaysVisible } = useNavVisibility();
+  return useSyncExternalStore(hideRequests.subscribe, () => hideRequests.get() > 0) && !alwaysVisible;
 }
