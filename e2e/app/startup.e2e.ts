@@ -218,7 +218,7 @@ test.describe("in the phone app", () => {
       phone.answers["BatteryOpt.isIgnoringBatteryOptimizations"] = { value: true };
       return { value: true };
     };
-    await page.goto("/home/wallet");
+    await page.goto("/join?ref=21150001234");
     await expect(page).toHaveURL("/welcome-permissions");
 
     const row = (name: string) => page.getByRole("button", { name: new RegExp(`^${name}`) });
@@ -230,8 +230,10 @@ test.describe("in the phone app", () => {
       await expect(row(name)).toHaveAccessibleName(/Granted$/);
     }
 
+    // The invitation that opened the app is not lost.
     await page.getByRole("button", { name: "Continue to app" }).click();
-    await expect(page).toHaveURL("/home");
+    await expect(page).toHaveURL("/home?ref=21150001234");
+    expect(await stored(page, "zumi_ref_code")).toBe("21150001234");
     await page.goto("/welcome-permissions");
     await expect(page).toHaveURL("/home");
     await page.goto("/nowhere");

@@ -1,7 +1,8 @@
 import { BatteryCharging } from "lucide-react";
-import { Navigate, useNavigate } from "react-router";
+import { Navigate, useLocation, useNavigate } from "react-router";
 import { LogoLockup } from "@/core/brand/Logo";
 import { useText } from "@/core/language/useText";
+import { isInAppPath } from "@/core/navigation/inAppPath";
 import { needsBatteryExemption, openBatteryExemptionSettings } from "@/platform/native/batteryExemption";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
@@ -16,14 +17,16 @@ import { usePermissionRequests } from "./usePermissionRequests";
 export default function WelcomePermissionsPage() {
   const t = useText();
   const navigate = useNavigate();
+  const { state: askedFor } = useLocation();
+  const next = isInAppPath(askedFor) ? askedFor : "/home";
   const { results, batteryExempt, busy, request, requestBattery, requestAll } = usePermissionRequests();
 
-  if (isOnboarded()) return <Navigate to="/home" replace />;
+  if (isOnboarded()) return <Navigate to={next} replace />;
 
   function finish() {
     markPermissionOnboarded();
     markBatteryOnboarded();
-    navigate("/home", { replace: true });
+    navigate(next, { replace: true });
   }
 
   const batteryState = batteryExempt ? "granted" : undefined;

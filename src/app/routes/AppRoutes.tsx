@@ -12,7 +12,7 @@ import { hasPageCode, useRoutesAt } from "./routeCode";
 import { whenQuiet } from "./whenQuiet";
 
 export function AppRoutes() {
-  const { pathname } = useLocation();
+  const { pathname, search, hash } = useLocation();
   const { isReady } = useAuthReady();
   const hasCode = useObservable(hasPageCode);
   const permissionsDue = isPermissionsPageDue(pathname);
@@ -21,7 +21,8 @@ export function AppRoutes() {
     if (isReady && hasCode && !permissionsDue) markBootReady();
   }, [isReady, hasCode, permissionsDue]);
 
-  if (permissionsDue) return <Navigate to={PERMISSIONS_PATH} replace />;
+  // An invitation or a meeting's link may have opened the app for the first time.
+  if (permissionsDue) return <Navigate to={PERMISSIONS_PATH} state={pathname + search + hash} replace />;
   if (!isReady || !hasCode) return <LoadingState className="h-full" />;
   return (
     <PageBoundary>
