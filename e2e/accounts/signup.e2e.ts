@@ -9,7 +9,7 @@ import { sessionIdOf } from "../../src/core/backend/tokenClaims.ts";
 import { randomHex } from "../../src/platform/text/hex.ts";
 import { storeGuestTurn } from "../../supabase/functions/assistant/guests/guestTurns.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
-import { press } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { signIn } from "../fixtures/signIn.ts";
@@ -378,6 +378,46 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   await fillOneTapForm(other, phone);
   await press(other, /Sign up & bind biometric/);
   await expect(other.getByText("Already registered — please sign in")).toBeVisible();
+});
+
+test("whoever signed up with one tap and a phone number chooses a password later, which opens a new phone", async ({
+  open,
+}) => {
+  const phone = newPhone();
+  const page = await open("/register", { screen: "desktop" });
+  const reader = await addAuthenticator(page);
+  await fillOneTapForm(page, phone);
+  await press(page, /Sign up & bind biometric/);
+  await expect(page).toHaveURL("/home");
+  const email = await signedInAs(page);
+  const [account] = await sql`
+    update auth.sessions set created_at = now() - interval '1 hour'
+    where user_id = (select id from auth.users where email = ${email}) returning user_id`;
+
+  await page.goto("/home/profile");
+  await press(page, "Account & Verification");
+  await page.getByRole("link", { name: /^Login Password/ }).click();
+  await press(page, /^Login Password/);
+  const dialog = page.getByRole("dialog", { name: "Set a login password" });
+  await dialog.getByLabel("New password").fill("my own 1");
+  await dialog.getByLabel("Confirm password").fill("my own 1");
+  await reader.recognises(false);
+  await press(dialog, "Save password");
+  await expect(page.getByText("This device could not confirm that it's you")).toBeVisible();
+  await reader.recognises(true);
+  await press(dialog, "Save password");
+  await expect(dialog).toBeHidden();
+  await expect(button(page, "Login Password")).toBeVisible();
+  expect(await sql`select from auth.sessions where user_id = ${account?.user_id}`).toHaveLength(1);
+
+  await signOut(page);
+  await press(page, /Biometric 1-sec sign-in/);
+  await expect(page).toHaveURL("/home");
+
+  const newPage = await open("/login");
+  await signIn(newPage, phone, "my own 1");
+  await expect(newPage).toHaveURL("/home");
+  expect(await signedInAs(newPage)).toBe(email);
 });
 
 test("biometrics bound after an e-mail code sign in by themselves, although there is no password", async ({
