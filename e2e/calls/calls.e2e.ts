@@ -375,6 +375,7 @@ test("an avatar call says so as it rings, and speaks each phrase in its speaker'
   // Whoever mutes right after the last word has said it.
   await feedSpeech(bo, `Hurry to ${bo.zumiNumber}…`);
   await button(callee, "Mute microphone").click();
+  await expect(callWith(callee, ann)).toContainText("You are muted");
   await expect.poll(() => spokenWith(bo.zumiNumber)).toHaveLength(2);
 });
 

@@ -44,9 +44,14 @@ test("a broadcast is found in the list, watched, commented on, tipped, ended and
 
   await press(host, "我要开播");
   await host.getByLabel("直播标题").fill(title);
+  const readsThatAllIsOff = glimpse(host, "观众看不到也听不到你").then(
+    () => true,
+    () => false,
+  );
   await press(host, "开始直播");
   await card(viewer).click();
   await expect.poll(received.picturesPlaying).toBe(1);
+  expect(await Promise.race([readsThatAllIsOff, false])).toBe(false);
   await expect(card(list)).toBeVisible();
   await comment(viewer, "What a teapot");
   for (const page of [host, viewer]) {
