@@ -6,6 +6,7 @@ import { toast } from "sonner";
 import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { NewPasswordForm } from "@/accounts/recovery/NewPasswordForm";
 import { RECOVERY_PATHS } from "@/accounts/recovery/paths";
+import { resetTexts } from "@/accounts/recovery/reset/texts";
 import { MIN_PASSWORD_LENGTH } from "@/accounts/register/signupRules";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -72,10 +73,10 @@ function FirstPasswordDialog({ user, open, onOpenChange }: FirstPasswordDialogPr
         minLength={MIN_PASSWORD_LENGTH}
         words={{
           password: t(passwordTexts.password),
-          confirmation: t(passwordTexts.confirmation),
+          confirmation: t(resetTexts.confirmation),
           submit: t(passwordTexts.save),
           tooShort: t(passwordTexts.tooShort),
-          mismatch: t(passwordTexts.mismatch),
+          mismatch: t(resetTexts.mismatch),
         }}
         busy={choose.isPending}
         onSubmit={choose.mutate}

@@ -71,10 +71,8 @@ export const passwordTexts = {
     zh: "即使丢失本设备，也可在其他设备上用 Zumi 号、邮箱或手机号加此密码登录。",
   },
   password: { en: "New password (≥6)", zh: "新密码（≥ 6 位）" },
-  confirmation: { en: "Confirm password", zh: "再次输入" },
   save: { en: "Save password", zh: "保存密码" },
   tooShort: { en: "Password must be at least 6 characters", zh: "密码至少 6 位" },
-  mismatch: { en: "Passwords do not match", zh: "两次密码不一致" },
   saved: { en: "✅ Login password set", zh: "✅ 登录密码已设置" },
   notConfirmed: {
     en: "This device could not confirm that it's you. Try again, or reset your password instead.",
