@@ -51,6 +51,9 @@ export function readTextForm(content: string): TextForm {
 export const isMoneyCard = ({ content }: { content: string | null }) =>
   ["redPacket", "transfer"].includes(readTextForm(content ?? "").form);
 
+/** The title of a clip or film that My AI made, from its caption in the chat. */
+export const clipTitle = (caption: string) => caption.replace(/^🎬 /u, "");
+
 /** Writes the forms that `readTextForm` reads. A pair goes out in the sender's language. */
 export const textForms = {
   redPacket: (transferId: string) => RED_PACKET_PREFIX + transferId,

@@ -1,5 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { readAllRows } from "@/core/backend/rows";
+import { clipTitle } from "@/core/chat/conventions";
 import type { MallListingSource } from "../listing/api";
 
 interface Work {
@@ -44,7 +45,7 @@ async function readMadeInChat(userId: string): Promise<Work[]> {
       asset_type: KINDS[made_by] ?? "image",
       cover_url: media_url,
       // A picture's line has no words.
-      default_title: made_by === "image_task" ? undefined : content?.replace(/^🎬 /u, ""),
+      default_title: made_by === "image_task" ? undefined : clipTitle(content ?? ""),
       asset_data: { generated_at: created_at, source: made_by },
     },
   }));

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { lazy } from "react";
-import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
+import { clipTitle, isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
 import { OnDemand } from "@/core/shell/OnDemand";
@@ -137,7 +137,7 @@ export function OrdinaryRow({
           <OnDemand>
             <MadeClipActions
               videoUrl={mediaUrl}
-              title={text.replace(/^🎬 /u, "")}
+              title={clipTitle(text)}
               taskId={String(message.metadata?.task_id)}
             />
           </OnDemand>
