@@ -72,4 +72,9 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   const answers = visitor.getByRole("region", { name: "About this Contestant" }).locator("details > p");
   await expect.poll(() => answers.allTextContents()).toEqual(ANSWERS);
   await expect(answers.filter({ visible: true })).toHaveCount(2);
+
+  await expect(visitor.getByRole("button", { name: "Vote for this Contestant" })).toBeVisible();
+  await sql`select private.review_pageant_contestant(${event.slug}, 8, 'eliminated')`;
+  await visitor.reload();
+  await expect(visitor.getByText("This contestant is not taking votes.")).toBeVisible();
 });

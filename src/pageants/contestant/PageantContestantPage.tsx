@@ -13,6 +13,7 @@ import { Section } from "@/ui/frame/Section";
 import { eventPath } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { PageantVoteDialog } from "../vote/PageantVoteDialog";
+import { closedTexts } from "../vote/texts";
 import { useWhyClosed } from "../vote/useWhyClosed";
 import { Answers } from "./Answers";
 import { type ContestantProfile, contestantProfileQuery } from "./api";
@@ -27,7 +28,8 @@ function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }
   const theme = usePageantTheme(event.theme_config);
   const pairs = parseRegistrationQa(kb_items);
   const [isVoting, setVoting] = useState(false);
-  const closed = useWhyClosed(event);
+  const isActive = contestant.status === "active";
+  const closed = useWhyClosed(event) ?? (isActive ? null : closedTexts.contestant_not_active);
 
   return (
     <Page

@@ -19,6 +19,7 @@ const profileSchema = z.object({
     country_code: z.string(),
     contestant_number: z.number(),
     bio: z.nullable(z.string()),
+    status: z.string(),
     total_votes: z.number(),
     total_engagement_points: z.number(),
   }),

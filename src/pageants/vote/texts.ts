@@ -97,11 +97,12 @@ export const engagementTexts = {
   soon: { en: "Coming soon (Beta)", zh: "即将开放（Beta）" },
 };
 
-/** Why an event takes no votes. */
+/** Why an event, or one of its contestants, takes no votes. */
 export const closedTexts = {
   event_ended: { en: "This event has ended.", zh: "赛事已结束" },
   voting_ended: { en: "Voting has ended.", zh: "投票已结束" },
   voting_not_open: { en: "Voting has not opened yet.", zh: "投票尚未开始" },
+  contestant_not_active: { en: "This contestant is not taking votes.", zh: "该参赛者当前不接受投票" },
 };
 
 export const refusals = (freeLimit: number) => ({
@@ -114,7 +115,6 @@ export const refusals = (freeLimit: number) => ({
     en: "New accounts on your network have used up today's free votes.",
     zh: "你所在网络的新账号今日免费票已用完",
   },
-  contestant_not_active: { en: "This contestant is not taking votes.", zh: "该参赛者当前不接受投票" },
   voting_mode_off: { en: "This event does not take this kind of vote.", zh: "本赛事未开启此投票方式" },
   package_not_offered: { en: "This package is no longer offered.", zh: "该套餐已下架" },
   vote_terms_changed: {

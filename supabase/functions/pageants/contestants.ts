@@ -60,8 +60,8 @@ export const publicContestant = publicFunction({
           'theme_config', event.theme_config) as event,
         json_build_object(
           'id', contestant.id, 'display_name', display_name, 'country_code', country_code,
-          'contestant_number', contestant_number, 'bio', bio, 'total_votes', total_votes,
-          'total_engagement_points', total_engagement_points) as contestant,
+          'contestant_number', contestant_number, 'bio', bio, 'status', contestant.status,
+          'total_votes', total_votes, 'total_engagement_points', total_engagement_points) as contestant,
         (select json_build_object('full_url', full_url) from my_ai_avatars where id = avatar_id and is_active) as avatar
       from pageant_contestants contestant join pageant_events event on event.id = contestant.event_id
       where event.slug = ${slug} and contestant_number::text = ${number} and contestant.status <> 'pending'`;
