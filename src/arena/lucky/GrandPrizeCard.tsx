@@ -13,7 +13,7 @@ const HIGHLIGHT_MARKS = ["⚡", "🔋", "💎"];
 
 interface GrandPrizeCardProps {
   config: Season;
-  /** Left out when no tickets are sold any more. */
+  /** Left out while no tickets are sold. */
   onBuyTicket?: () => void;
 }
 

@@ -35,11 +35,12 @@ export function ContestsTab({
 }: ContestsTabProps) {
   const passesGuestGate = useGuestGate();
   const vote = (id?: string) => passesGuestGate() && onPick(id);
+  const sellsTickets = !isOver && !season?.unlimited_free_voting;
   return (
     <div className="@container flex flex-col gap-6">
       <div className="grid gap-4 @2xl:auto-cols-fr @2xl:grid-flow-col">
         {season?.lucky_draw_enabled && (
-          <GrandPrizeCard config={season} onBuyTicket={isOver ? undefined : onBuyTicket} />
+          <GrandPrizeCard config={season} onBuyTicket={sellsTickets ? onBuyTicket : undefined} />
         )}
         <ContestHero contest={contest} arenaConfig={season} isOver={isOver} onVoteNow={() => vote()} />
       </div>
