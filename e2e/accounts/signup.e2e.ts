@@ -388,7 +388,8 @@ test("whoever signed up with one tap and a phone number chooses a password later
   const reader = await addAuthenticator(page);
   await fillOneTapForm(page, phone);
   await press(page, /Sign up & bind biometric/);
-  await expect(page).toHaveURL("/home");
+  await press(page, "Set now");
+  await expect(button(page, /^Login Password/)).toBeVisible();
   const email = await signedInAs(page);
   const [account] = await sql`
     update auth.sessions set created_at = now() - interval '1 hour'

@@ -55,11 +55,12 @@ export function BiometricStep({ registration, footer }: { registration: Registra
         return toast.error(t(biometric.notBound), { description: t(biometric.retry) });
       case "bound":
         toast.success(t(biometric.bound));
+        await registration.finish();
+        // Only now, since the end of a sign-up leads to a page of its own.
         if (!typedPassword) {
           const action = { label: t(biometric.setPassword), onClick: () => navigate("/home/settings") };
           toast(t(biometric.passwordTip), { action });
         }
-        return registration.finish();
     }
   }
 
