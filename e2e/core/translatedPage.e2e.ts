@@ -42,3 +42,21 @@ test("a translated page shows the price of what is chosen next", async ({ open }
   await button(page, /^500 /).click();
   await expect(total).toContainText("¥2,500");
 });
+
+test("what has gone from a translated page does not return when the text beside it changes", async ({
+  open,
+}) => {
+  const page = await open("/login");
+  const line = await page.evaluateHandle(() => {
+    const element = document.createElement("output");
+    element.append("Sold out ", "5 Quon");
+    document.body.append(element);
+    return { element, texts: [...element.childNodes] };
+  });
+  await translate(page);
+  await line.evaluate(({ element, texts }) => texts.slice(0, 1).map((text) => element.removeChild(text)));
+  await line.evaluate(({ texts }) =>
+    texts.slice(1).map((text) => Object.assign(text, { nodeValue: "6 Quon" })),
+  );
+  await expect(page.locator("output")).toHaveText("6 Quon");
+});

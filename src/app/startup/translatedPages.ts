@@ -2,6 +2,8 @@
 const standIns = new WeakMap<Node, ChildNode>();
 /** A translation may stand for several texts. */
 const replaced = new WeakMap<ChildNode, Node[]>();
+/** What the app itself took off the page, and no translation replaced. */
+const removed = new WeakSet<Node>();
 
 /** Browsers wrap a translation in the one element that nothing else uses any more. */
 const isTranslation = (node: Node | null | undefined): node is HTMLElement => node?.nodeName === "FONT";
@@ -27,8 +29,8 @@ function showWhatChanges() {
     for (const change of changes) {
       if (change.type === "characterData") takeBackPlace(change.target);
       for (const text of change.removedNodes) {
-        if (text.nodeType === Node.TEXT_NODE && !text.isConnected && noteReplaced(text, change))
-          observer.observe(text, { characterData: true });
+        if (text.nodeType !== Node.TEXT_NODE || text.isConnected || removed.has(text)) continue;
+        if (noteReplaced(text, change)) observer.observe(text, { characterData: true });
       }
     }
   });
@@ -49,6 +51,7 @@ export function surviveTranslation() {
 
   Node.prototype.removeChild = function <T extends Node>(this: Node, child: T) {
     if (child.parentNode !== this) takeBackPlace(child);
+    removed.add(child);
     return child.parentNode === this ? (removeChild.call(this, child) as T) : child;
   };
 
