@@ -13,7 +13,9 @@ const readStored = (userId: string) =>
   readAllRows(() =>
     supabase
       .from("my_ai_generated_assets")
-      .select("id, asset_type, title, cover_url, monetize_eligible, created_at")
+      .select(
+        "id, asset_type, title, cover_url, project_id:asset_data->>project_id, monetize_eligible, created_at",
+      )
       .eq("user_id", userId)
       .order("created_at", { ascending: false })
       .order("id"),
@@ -51,7 +53,7 @@ async function readMadeInChat(userId: string): Promise<Work[]> {
   }));
 }
 
-/** A deck is shown by its first slide, and its buyer gets the file. */
+/** A deck is shown by its first slide, which may have no picture, and its buyer gets the file. */
 async function readDecks(userId: string): Promise<Work[]> {
   const decks = await readAllRows(() =>
     supabase
@@ -90,8 +92,8 @@ export async function listWorks(userId: string): Promise<Work[]> {
       source: { asset_id: id, asset_type, cover_url, default_title: title ?? undefined },
     }));
   // Of a picture that was also sent to somebody, the oldest line stands.
-  const unlisted = new Map(made.flat().map((work) => [work.source.cover_url, work]));
-  for (const cover_url of [null, ...stored.map((work) => work.cover_url)]) unlisted.delete(cover_url);
+  const unlisted = new Map(made.flat().map((work) => [work.source.cover_url ?? work.id, work]));
+  for (const key of stored.flatMap((work) => [work.cover_url ?? "", work.project_id])) unlisted.delete(key);
   return [...offered, ...unlisted.values()].sort(
     (a, b) => Date.parse(b.created_at) - Date.parse(a.created_at),
   );

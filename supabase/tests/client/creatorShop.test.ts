@@ -41,19 +41,28 @@ test("a creator may offer whatever My AI made, and each work once", async () => 
     )
     insert into ppt_slides (project_id, slide_index, slide_type, title, image_url)
     select id, index, 'content', 'Slide', ${slide} || '?' || index from deck, generate_series(1, 2) as index`;
+  // No picture could be made for this one.
+  await sql`
+    insert into ppt_projects (user_id, task_id, topic, target_slide_count, template_key, status, final_pptx_url)
+    values (${user.id}, ${taskId}, 'Plain', 3, 'creative', 'done', ${slide})`;
 
   const offered = async () =>
     (await listWorks(user.id)).map(({ source }) => [source.asset_type, source.default_title]);
   expect(await offered()).toEqual([
+    ["ppt", "Plain"],
     ["ppt", "Tea"],
     ["video", "Harbour"],
     ["image", undefined],
   ]);
 
-  const work = (await listWorks(user.id)).find(({ id }) => id === made);
-  await storeWork(user.id, work?.source ?? { asset_type: "image", cover_url: null }, "A fox");
+  const works = await listWorks(user.id);
+  const sourceOf = (wanted?: string) =>
+    works.find(({ id }) => id === wanted)?.source ?? { asset_type: "image", cover_url: null };
+  await storeWork(user.id, sourceOf(works[0]?.id), "Plain slides");
+  await storeWork(user.id, sourceOf(made), "A fox");
   expect(await offered()).toEqual([
     ["image", "A fox"],
+    ["ppt", "Plain slides"],
     ["ppt", "Tea"],
     ["video", "Harbour"],
   ]);
