@@ -4,8 +4,9 @@ import { type Text, untranslated } from "@/core/language/text";
 
 const anyOf = (...lines: string[]) => `(?:${lines.join("|")})`;
 const LEADS_IN = anyOf(
-  "ok|please|(?:can|could|may) (?:i|you)|i (?:want|need|would like)(?: to)?|i'd like to|let me|help me|(?:how|where) (?:do|can) i|open|now",
-  "好的?|我|想|要|给|帮|请|麻烦|可以|能不能|能|怎么|在哪里?|打开|再|先|[ ,，]",
+  "ok|yes|hi|hello|please|(?:can|could|may) (?:i|you)|i (?:want|need|would like)(?: to)?|i'd like to|i'll|let me|let's|help me|(?:how|where) (?:do|can) i|how to|open|now",
+  "好的?|我|想|要|给|帮|请|麻烦|可以|能不能|能|怎么|在哪里?|打开|再|先|去|有|[一几][张个]|[从用](?:手机|相册)|[ ,，]",
+  "继续|重新|开始|现在|直接|照片|图片|文件|素材",
 );
 const UPLOADING = anyOf(
   "upload|attach(?!ed)|(?:send|pick|choose) (?:(?:an?|my|the|some) )?(?:photo|picture|image|file|video)",
@@ -13,7 +14,7 @@ const UPLOADING = anyOf(
 );
 /** Only what asks for it: in a story, somebody may well take a picture or upload their mind. */
 const UPLOAD_REQUEST = new RegExp(
-  `^${LEADS_IN}*${UPLOADING}|^把.{1,12}上传|^.{1,6}(?:怎么|在哪里?)上传`,
+  `^(?:i have [^,]{1,20} to )?${LEADS_IN}*${UPLOADING}|^把.{1,12}上传|^.{1,6}(?:怎么|在哪里?)上传`,
   "i",
 );
 
