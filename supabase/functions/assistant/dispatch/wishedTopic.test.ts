@@ -53,6 +53,8 @@ test.each([
   ["Make a presentation about design", { topic: "design" }],
   ["Write a ten slide deck about bees", { topic: "bees", slide_count: 10 }],
   ["做一个十五页的PPT，讲蜜蜂", { topic: "蜜蜂", slide_count: 15 }],
+  ["把我五十页的论文做成PPT", { topic: "我五十页的论文" }],
+  ["做一个关于茶的PPT，第一页放我的照片", { topic: "关于茶的PPT，第一页放我的照片" }],
   ["帮我把小猫跳舞做成视频", { topic: "小猫跳舞" }],
   ["Draw a cartoon cat", { topic: "a cartoon cat" }],
   ["做10秒海浪视频", { topic: "海浪", duration: 10, requested_duration: 10 }],

@@ -148,7 +148,10 @@ const topicOf = (kind: TaskKind): Record<string, Slot> => ({
   topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
 });
 
-const PAGES = new RegExp(`(${NUMERAL})[- ]?(?:slides?|pages?|页)`);
+/** How many are asked for: neither "第一页" nor "my fifty page thesis" says so. */
+const PAGES = new RegExp(
+  `(?<!第[\\d一二三四五六七八九十百]*)(${NUMERAL})[- ]?(?:slides?|pages?|页)(?!(?:的| )?(?:thesis|book|paper|essay|document|pdf|论文|书|小说|文[档件]))`,
+);
 
 function draftOf({ type }: TaskKind, { topic }: Slots, utterance: Utterance) {
   const { words } = utterance;
