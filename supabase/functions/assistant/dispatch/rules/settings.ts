@@ -53,7 +53,7 @@ const LANGUAGE_NAMES = {
   ru: "russian|俄[文语]|русский",
   ar: "arabic|阿拉伯[文语]",
   hi: "hindi|印地[文语]",
-  it: "italian|意大利[文语]|italiano",
+  it: "italian|[意义]大利[文语]|italiano",
   th: "thai|泰[文语]",
   vi: "vietnamese|越南[文语]",
   id: "indonesian|印尼[文语]",
@@ -108,7 +108,7 @@ const RARE_LANGUAGE_NAMES = {
   cy: "welsh|威尔士[文语]",
   ga: "irish|爱尔兰[文语]",
   eu: "basque|巴斯克[文语]",
-  eo: "esperanto|世界[文语]",
+  eo: "esperanto|世界语(?!言)",
 };
 
 const LANGUAGE_NAME = Object.values(LANGUAGE_NAMES).join("|");
@@ -209,7 +209,11 @@ const language: Description = {
   examples: ["Change the language to Chinese", "把语言设置为日语"],
   slots: { lang },
   cues: [
-    surely([`${THE_APP}|languages?|语言`, ANY_LANGUAGE_NAME, `${SET}|in|please`]),
+    surely([
+      `${THE_APP}|languages?|语言`,
+      ANY_LANGUAGE_NAME,
+      `${SET}|in(?! (?:the|this|my|your) app\\b)|please`,
+    ]),
     exactly([LANGUAGE_NAME, `${SWITCH}|${BRING_BACK}|use|使用|显示|[改调]|要用`], {
       may: [INTO, "模式"],
     }),
