@@ -15,7 +15,7 @@ const PIECE = `(?:${anyOf(
   "部(?![门分队长落件])|套(?![餐路装])|场(?![景地馆所])|篇(?!章)|幅(?!度)|支(?![付持架部])",
 )})`;
 const COUNT =
-  "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|four|five|six|eight|ten|twelve|fifteen|twenty|half an?)";
+  "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|four|five|six|seven|eight|nine|ten|twelve|fifteen|twenty|half an?)";
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
   `an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|${COUNT}[- ]?(s|sec(ond)?|minute|slide|page)s?`,
@@ -68,7 +68,7 @@ const ABOUT = "关[于於]|有关|介绍|讲[解述]?|展示";
 
 /** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [
-  `(?:^|\\b(?:${PLAIN}|make|create|write|draft) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
+  `(?:^|\\b(?:${PLAIN}|make|create|write|draft|${COUNT}(?= slides)) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
   `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
   `\\b(?:draw|paint|sketch)(?: up(?! and )| me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,

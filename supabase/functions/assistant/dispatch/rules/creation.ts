@@ -148,9 +148,9 @@ const topicOf = (kind: TaskKind): Record<string, Slot> => ({
   topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
 });
 
-/** How many are asked for: neither "第一页" nor "my fifty page thesis" says so. */
+/** How many are to be made: neither "the third page", "a page for each town" nor "my fifty page thesis" says so. */
 const PAGES = new RegExp(
-  `(?<!第[\\d一二三四五六七八九十百]*)(${NUMERAL})[- ]?(?:slides?|pages?|页)(?!(?:的| )?(?:thesis|book|paper|essay|document|pdf|论文|书|小说|文[档件]))`,
+  `(?<!第[^页,]*|[每各][^页份,]*)(${NUMERAL})[- ]?(?:(?:slides?|pages?)\\b(?! (?:per|each|for (?:each|every)|thesis|book|paper|essay|document|pdf)\\b)|页(?!的?(?:论文|书|小说|文[档件])))`,
 );
 
 function draftOf({ type }: TaskKind, { topic }: Slots, utterance: Utterance) {

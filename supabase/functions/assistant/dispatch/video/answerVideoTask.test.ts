@@ -119,6 +119,7 @@ test.each([
 test("a description becomes the topic, and settings never do", async () => {
   const updates = async (text: string, draft = {}) =>
     (await answerVideoTask(text, "planning", draft)).draft_data_updates;
+  expect(await updates("写实的画面")).not.toHaveProperty("topic");
   expect(await updates("横屏，8 秒，不要配音")).not.toHaveProperty("topic");
   expect(await updates("a cartoon cat")).toMatchObject({
     topic: "a cartoon cat",

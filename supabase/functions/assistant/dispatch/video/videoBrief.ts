@@ -86,7 +86,8 @@ export function setsSomething(clause: string): boolean {
 const FORM = compile(
   anyOf(
     "style|format|mode|screen|shape|ratio|orientation|long|length|around|only|exactly|most",
-    "风格?|格式|模式|比例|长度?|时长|左右|以内|不?超过|大概|大约|差不多|氛围|画[风面]|[做设变]成",
+    "draw|pictures?|images?|photos?|一?[张幅个]|图片?|照片",
+    "风格?|格式|模式|比例|长度?|时长|左右|以内|不?超过|大概|大约|差不多|氛围|画[风面]?|[做设变]成",
   ),
 );
 
