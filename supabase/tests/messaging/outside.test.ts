@@ -38,7 +38,7 @@ test("an incoming message is stored once: LINE's in the My AI chat, the others' 
 
   await line.receive("U1", "Hello", "m1");
   await Promise.all([1, 2, 3].map(() => telegram.receive("42", "Hi", "m1")));
-  await telegram.receive("43", "Hey".repeat(20_000), "m1");
+  await telegram.receive("43", "\0Hey".repeat(20_000), "m1");
 
   expect(await rowsOf(user)).toMatchObject([
     {

@@ -33,7 +33,8 @@ export async function storeNotice(
   { platform, account, contact, id, text, timestamp }: IncomingText,
 ) {
   // A longer text would be refused, and so delivered again and again. All of it stands in the messenger.
-  const beginning = clipText(text, LONGEST.chat_messages.content);
+  // The database reads no JSON with a NUL in it, and one such message would keep the whole list of contacts from its user.
+  const beginning = clipText(text.replaceAll("\0", ""), LONGEST.chat_messages.content);
   const content = JSON.stringify({ text: beginning, [CONTACT_KEYS[platform]]: contact, timestamp });
   const [notice] = await sql<[{ id: string | null }]>`
     select private.store_outside_notice(${platform}, ${account}, ${`${contact}:${id}`}, ${content}) as id`;
