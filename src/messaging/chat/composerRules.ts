@@ -4,9 +4,10 @@ import { type Text, untranslated } from "@/core/language/text";
 
 const anyOf = (...lines: string[]) => `(?:${lines.join("|")})`;
 const LEADS_IN = anyOf(
-  "ok|yes|hi|hello|please|(?:can|could|may) (?:i|you)|i (?:want|need|would like)(?: to)?|i'd like to|i'll|let me|let's|help me|(?:how|where) (?:do|can) i|how to|open|now",
-  "好的?|我|想|要|给|帮|请|麻烦|可以|能不能|能|怎么|在哪里?|打开|再|先|去|有|[一几][张个]|[从用](?:手机|相册)|[ ,，]",
-  "继续|重新|开始|现在|直接|照片|图片|文件|素材",
+  "ok|yes|sure|hi|hello|please|(?:can|could|may) (?:i|you)|i (?:want|need|would like)(?: to)?|i'd like to|i will|i'll|i(?: a|')m going to",
+  "let me|let's|help me|we|(?:how|where) (?:do|can) i|(?:want|need|how|where) to|open|now|first|just",
+  "好的?|我|们|想|要|给|帮|请|麻烦|可以|能不能|能|怎么|在?[这哪]里?|打开|再|先|来|去|有|让|需要|就|[一几][张个]|[从用](?:手机|相册)|[ ,，]",
+  "继续|重新|开始|现在|马上|直接|照片|图片|文件|素材",
 );
 const UPLOADING = anyOf(
   "upload|attach(?!ed)|(?:send|pick|choose) (?:(?:an?|my|the|some) )?(?:photo|picture|image|file|video)",
