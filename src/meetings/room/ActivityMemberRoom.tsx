@@ -85,9 +85,11 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     const isAlone = state.phase === "live" && state.stay.view.get().peers.length === 0;
     visit.leave();
     attendance.leave();
-    // Those who are invited would find a class that was only tried out ended for good.
-    if (isAlone && serverNow() < Date.parse(session.scheduled_at)) setIsTrial(true);
-    else endSessionNow(false);
+    if (!isAlone || serverNow() >= Date.parse(session.scheduled_at)) return endSessionNow(false);
+    // Those who are invited would find a class that was only tried out ended for good. So the plan stays, whether or not
+    // the host answers.
+    setIsTrial(true);
+    endSession({ session_id: session.id, keeps_plan: true }).catch(() => {});
   }
 
   function goOn() {
