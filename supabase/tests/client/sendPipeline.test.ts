@@ -297,12 +297,17 @@ test("a file is called a task's material only if the task has a use for it", asy
     for (const file of files)
       await uploadTaskMaterial(target, tasks, file, file.type === "image/png" ? "image" : "file");
   }
-  expect((await storedMessages(chatId)).map(({ content }) => content?.replace("📎 Uploaded: ", ""))).toEqual([
-    "notes.csv ✓",
-    "cat.png ✓",
-    "notes.csv. This task has no use for it.",
-    "cat.png ✓",
-    "notes.csv. This task has no use for it.",
-    "cat.png. This task has no use for it.",
-  ]);
+  const notices = async () =>
+    (await storedMessages(chatId)).map(({ content }) => content?.replace("📎 Uploaded: ", ""));
+  // Each is first stored as "Uploading", and changed later.
+  await expect
+    .poll(notices)
+    .toEqual([
+      "notes.csv ✓",
+      "cat.png ✓",
+      "notes.csv. This task has no use for it.",
+      "cat.png ✓",
+      "notes.csv. This task has no use for it.",
+      "cat.png. This task has no use for it.",
+    ]);
 });

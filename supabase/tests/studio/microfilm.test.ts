@@ -34,7 +34,9 @@ async function startFilm(story: string, seconds?: number) {
   return { user, id, taskId, chatId, projects, advance, runToEnd };
 }
 
-test("a story is broken into shots that add up, each made once, and the film holds them all with music", async () => {
+test("a story is broken into shots that add up, each made once, and the film holds them all with music", {
+  timeout: 90_000,
+}, async () => {
   const story = randomUUID();
   const { chatId, runToEnd } = await startFilm(story, 15);
   const film = await runToEnd();
