@@ -5,6 +5,7 @@ import { currentSession } from "@/core/auth/session";
 import { holdSignUp } from "@/core/auth/signUpUnderWay";
 import { renewServerState } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
+import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { refreshSession } from "./api";
 import { createBiometricSignup } from "./biometricSignup";
 import { pendingInviteCode } from "./inviteCode";
@@ -65,12 +66,13 @@ export function useRegistration(initialRefCode: string | undefined) {
     contact: "",
     optionalPassword: "",
   }));
+  const email = plainIdentifier(draft.email);
   const inviteCode = initialRefCode || draft.inviteCode;
 
   const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
 
   function show(next: Screen) {
-    keepMailStep(next, draft.email.trim());
+    keepMailStep(next, email);
     setScreen(next);
   }
 
@@ -102,7 +104,7 @@ export function useRegistration(initialRefCode: string | undefined) {
       value: draft[name],
       onChange: (event: { target: { value: string } }) => edit({ [name]: event.target.value }),
     }),
-    email: draft.email.trim(),
+    email,
     inviteCode,
     asksForInviteCode: !initialRefCode,
     signUpWithBiometric,

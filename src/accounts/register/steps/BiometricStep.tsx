@@ -9,6 +9,7 @@ import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";
 import { keepInviteCode } from "../inviteCode";
@@ -27,7 +28,7 @@ export function BiometricStep({ registration, footer }: { registration: Registra
   const { contactKind, optionalPassword: typedPassword } = draft;
 
   async function submit() {
-    const contact = draft.contact.trim();
+    const contact = plainIdentifier(draft.contact);
     if (!isContact(contactKind, contact)) return toast.error(t(texts.invalid[contactKind]));
     if (typedPassword && typedPassword.length < MIN_PASSWORD_LENGTH)
       return toast.error(t(biometric.shortPassword));
