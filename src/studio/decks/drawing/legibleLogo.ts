@@ -35,9 +35,10 @@ export async function legibleLogo(logo: Picture, palette: DeckPalette): Promise<
       const [red, green, blue, alpha = 0] = data.subarray(at, at + 4);
       if (alpha > 127) visible.push(brightness(red, green, blue));
     }
-    const lostOn = (ground: string) =>
-      visible.filter((each) => Math.abs(each - brightnessOf(ground)) < LEAST_CONTRAST).length /
-      visible.length;
+    const lostOn = (color: string) => {
+      const ground = brightnessOf(color);
+      return visible.filter((each) => Math.abs(each - ground) < LEAST_CONTRAST).length / visible.length;
+    };
     const lost = lostOn(palette.bg_primary);
     const isOpaque = visible.length > (OPAQUE * data.length) / step;
     if (isOpaque || !(lost > MOST_LOST) || lostOn(palette.fg_primary) > lost) return logo;
