@@ -60,14 +60,10 @@ export async function attachUploads({ id, task_type }: ChatTask, uploads: Upload
 }
 
 export async function uploadAttachment(userId: string, taskId: string, given: File) {
-  const file = await svgAsPng(given);
+  const file = await uprightPicture(await svgAsPng(given));
   const extension = file.name.split(".").at(-1)?.toLowerCase().replace(/\W/g, "") || "bin";
   return unwrap(
-    uploadPublicFile(
-      "task-attachments",
-      `${userId}/${taskId}/${crypto.randomUUID()}.${extension}`,
-      await uprightPicture(file),
-    ),
+    uploadPublicFile("task-attachments", `${userId}/${taskId}/${crypto.randomUUID()}.${extension}`, file),
   );
 }
 
