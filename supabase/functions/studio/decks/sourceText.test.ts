@@ -46,6 +46,12 @@ test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing
     "xl/worksheets/sheet1.xml": strToU8('<row><c t="s"><v>1</v></c><c><f>6*7</f><v>42</v></c></row>'),
   });
   expect(await textOfFile(xlsx)).toBe("Summer, 42\n\n\n7\n");
+  const sheetOf = (rows: number) =>
+    zipSync({
+      "xl/worksheets/sheet1.xml": strToU8(`${"<row><c><v>7</v></c></row>".repeat(rows)}</sheetData>`),
+    });
+  expect(await textOfFile(sheetOf(500))).toMatch(/7$/);
+  expect(await textOfFile(sheetOf(501))).toMatch(/7 \[…\]$/);
 
   expect(await textOfFile(strToU8("a,b"))).toBe("a,b");
   expect(await textOfFile(new Uint8Array([0xd0, 0xcf, 0, 1]))).toBe("");

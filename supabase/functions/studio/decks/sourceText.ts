@@ -9,10 +9,12 @@ const MOST_FILES = 5;
 const MOST_FILE_BYTES = 20 * 1024 * 1024;
 const MOST_UNZIPPED_BYTES = 4 * 1024 * 1024;
 const MOST_PAGES = 24;
+/** Of each sheet. */
+const MOST_ROWS = 500;
 /** Of all files together, as they stand in the prompt, which takes little more. */
 const LONGEST_TEXT = 48_000;
 
-/** Ends the text of a document that has more pages. */
+/** Ends the text of a document that has more pages or rows. */
 const GOES_ON = " […]";
 
 const decode = (bytes: Uint8Array | undefined) => new TextDecoder().decode(bytes);
@@ -22,13 +24,13 @@ const withoutTags = (xml: string) =>
   xml.replace(/<[^<>]*>/g, "").replace(/&(\w+);/g, (entity, name: string) => ENTITIES[name] ?? entity);
 
 /** A sheet's cells hold either their value or its place among the texts that all sheets share. */
-function sheetText(sheet: string, shared: string[]) {
+function sheetText(rows: string[], shared: string[]) {
   const cellText = (cell: string) => {
     const value = withoutTags(cell.replace(/<f[ >][^<]*<\/f>/, "")).trim();
     return cell.includes(' t="s"') ? shared[Number(value)] : value;
   };
-  return sheet
-    .split("</row>", 500)
+  return rows
+    .slice(0, MOST_ROWS)
     .map((row) => row.split("</c>").slice(0, -1).map(cellText).join(", "))
     .join("\n");
 }
@@ -66,11 +68,13 @@ async function officeText(bytes: Uint8Array) {
   const shared = decode(parts[sharedTexts])
     .split("</si>")
     .map((item) => withoutTags(item).trim());
-  const sheets = Object.keys(parts).filter((name) => SHEET.test(name));
-  return sheets
+  const sheets = Object.keys(parts)
+    .filter((name) => SHEET.test(name))
     .sort()
-    .map((name) => sheetText(decode(parts[name]), shared))
-    .join("\n\n");
+    // Behind the last row stands the sheet's end.
+    .map((name) => decode(parts[name]).split("</row>", MOST_ROWS + 2));
+  const text = sheets.map((rows) => sheetText(rows, shared)).join("\n\n");
+  return sheets.some((rows) => rows.length > MOST_ROWS + 1) ? text + GOES_ON : text;
 }
 
 async function pdfText(bytes: Uint8Array) {
