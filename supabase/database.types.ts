@@ -7235,6 +7235,13 @@ export type Database = {
         Args: Record<PropertyKey, never>
         Returns: string
       }
+      group_leavers: {
+        Args: { p_conversation_id: string; p_user_ids: string[] }
+        Returns: {
+          display_name: string
+          user_id: string
+        }[]
+      }
       held_until: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }
         Returns: {

@@ -91,17 +91,18 @@ test("whoever was put out of a group and comes back reads nothing of between, an
   await expect(rowOf(catPage, "Trip")).toBeHidden();
 });
 
-test("whoever has left a group keeps their name for those who know them", async ({ open }) => {
+test("whoever has left a group keeps their name there, a friend or not", async ({ open }) => {
   const [ann, ben, cat] = await threeUsers();
   await createDirectChat(ann, cat);
   const conversation_id = await createGroupChat(ann, [ben, cat]);
-  await cat.client
-    .from("chat_messages")
-    .insert({ conversation_id, sender_id: cat.id, content: "Goodbye" })
-    .throwOnError();
-  await cat.client.from("chat_members").delete().match({ conversation_id, user_id: cat.id }).throwOnError();
+  for (const { id, client } of [ben, cat]) {
+    const goodbye = { conversation_id, sender_id: id, content: "Goodbye" };
+    await client.from("chat_messages").insert(goodbye).throwOnError();
+    await client.from("chat_members").delete().match({ conversation_id, user_id: id }).throwOnError();
+  }
 
   const page = await open(`/chat/${conversation_id}`, { user: ann });
-  await expect(message(page, "Goodbye")).toBeVisible();
+  await expect(message(page, "Goodbye")).toHaveCount(2);
+  await expect(history(page)).toContainText(ben.displayName);
   await expect(history(page)).toContainText(cat.displayName);
 });

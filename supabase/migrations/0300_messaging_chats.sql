@@ -137,11 +137,15 @@ create policy "Members leave, and a group's owner removes others" on public.chat
   for delete to authenticated
   using (user_id = (select auth.uid()) or private.owns_chat(conversation_id));
 
--- How often someone has left a group by themselves.
+-- Who has left a group or was put out of it.
 create table private.group_leavings (
   conversation_id uuid not null references public.chat_conversations on delete cascade,
   user_id uuid not null references public.users on delete cascade,
-  times integer not null default 1,
+  -- How often by themselves.
+  times integer not null,
+  -- As the others knew them on that day. An id must not lead them to a later name.
+  display_name text,
+  left_at timestamptz not null default clock_timestamp(),
   primary key (conversation_id, user_id)
 );
 
@@ -183,9 +187,14 @@ begin
     );
   end if;
 
-  if chat_type = 'group' and old.user_id = auth.uid() then
-    insert into private.group_leavings as leaving (conversation_id, user_id) values (old.conversation_id, old.user_id)
-    on conflict (conversation_id, user_id) do update set times = leaving.times + 1;
+  -- An account that is being deleted is gone by now, and leaves no name.
+  if chat_type = 'group' and exists (select from public.users where user_id = old.user_id) then
+    insert into private.group_leavings as leaving (conversation_id, user_id, times, display_name)
+    select old.conversation_id, old.user_id, case when old.user_id = auth.uid() then 1 else 0 end, display_name
+    from private.look_to_all(
+      old.user_id, array(select user_id from public.chat_members where conversation_id = old.conversation_id))
+    on conflict (conversation_id, user_id) do update set
+      times = leaving.times + excluded.times, display_name = excluded.display_name, left_at = excluded.left_at;
   end if;
   return null;
 end;
@@ -193,3 +202,15 @@ $$;
 
 create trigger see_member_off after delete on public.chat_members
   for each row execute function private.see_member_off();
+
+-- The names of those who have written in one of the caller's groups and left it while the caller was there.
+create function public.group_leavers(p_conversation_id uuid, p_user_ids uuid[])
+returns table (user_id uuid, display_name text)
+language sql stable security definer set search_path = '' as $$
+  select leaving.user_id, leaving.display_name
+  from private.group_leavings as leaving join public.chat_members as mine using (conversation_id)
+  where conversation_id = p_conversation_id and mine.user_id = (select auth.uid())
+    and leaving.user_id = any (p_user_ids) and leaving.left_at > mine.joined_at;
+$$;
+
+grant execute on function public.group_leavers to authenticated;

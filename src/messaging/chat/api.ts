@@ -60,6 +60,10 @@ export function readMemberProfiles(conversationId: string) {
   return callApi("chat-member-profiles", { conversation_id: conversationId }, { schema });
 }
 
+/** Of those who were in the group together with the user and have left it. */
+export const readLeaverNames = (conversationId: string, userIds: string[]) =>
+  unwrap(supabase.rpc("group_leavers", { p_conversation_id: conversationId, p_user_ids: userIds }));
+
 const newMember = defineDeed("chat-member", ({ conversation_id, user_id }: Membership) => ({
   subject: `${conversation_id}:${user_id}`,
   act: (membership: Membership, idempotency_key) =>

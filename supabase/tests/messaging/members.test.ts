@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { serviceClient, sql } from "../../../local-backend/testing/backend.ts";
 import {
   createDirectChat,
   createGroupChat,
@@ -109,6 +109,30 @@ test("only the owner removes others, and the longest-standing member inherits th
   await add(cat, chat, dan.id);
   await Promise.all([remove(ann, chat, ann), remove(ben, chat, ben)]);
   expect(await rolesIn(chat)).toEqual({ [cat.id]: "owner", [dan.id]: "member" });
+});
+
+test("whoever leaves a group keeps the name of that day, for those who were there with them", async () => {
+  const [ann, ben, cat, dan] = await fourUsers();
+  const chat = await createGroupChat(ann, [ben, cat]);
+  const namesFor = async ({ client }: TestUser) => {
+    const ids = { p_conversation_id: chat, p_user_ids: [ben.id, cat.id] };
+    const { data } = await client.rpc("group_leavers", ids).order("user_id").throwOnError();
+    return data.map(({ display_name }) => display_name).sort();
+  };
+
+  // A blocked member went on seeing the name of the day of the block, and gets no later one now.
+  await callFunction(cat.client, "user-block-toggle", { targetUserId: ann.id, action: "block" });
+  await sql`update user_profiles set display_name = 'Catherine' where user_id = ${cat.id}`;
+  await remove(ben, chat, ben);
+  await remove(ann, chat, cat);
+  await add(ann, chat, dan.id);
+  await sql`update user_profiles set display_name = 'Somebody else' where user_id in (${ben.id}, ${cat.id})`;
+
+  expect(await namesFor(ann)).toEqual([ben.displayName, cat.displayName].sort());
+  expect(await namesFor(dan), "who came later").toEqual([]);
+  expect(await namesFor(ben), "who has left").toEqual([]);
+  await serviceClient.auth.admin.deleteUser(ben.id);
+  expect(await namesFor(ann), "whose account is gone").toEqual([cat.displayName]);
 });
 
 test("adding to a direct chat brings back its other person, or founds a group of all three", async () => {

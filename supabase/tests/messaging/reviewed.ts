@@ -12,6 +12,8 @@ export default {
     "private.owns_chat": "user",
     // Burns a message of the caller's chats for the caller alone.
     "public.open_burn_message": "user",
+    // Tells the members of a group under which name others were there with them.
+    "public.group_leavers": "user",
     // Read under the row rules.
     "public.chat_people": "user",
     "public.latest_outside_messages": "user",

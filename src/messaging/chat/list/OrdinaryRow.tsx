@@ -2,7 +2,6 @@ import { clsx } from "clsx";
 import { lazy } from "react";
 import { clipTitle, isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
-import type { MemberProfile } from "@/core/chat/people";
 import { OnDemand } from "@/core/shell/OnDemand";
 import type { PostDestination } from "@/posts/shareIn/sharedPost";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
@@ -18,6 +17,7 @@ import { MessageBubble } from "./MessageBubble";
 import { PublishTextChip } from "./PublishTextChip";
 import type { ReplyGroup } from "./replyGroups";
 import type { RowActions } from "./rowActions";
+import type { Writer } from "./useWriters";
 
 export interface RowProps extends RowActions {
   message: ChatMessage;
@@ -26,10 +26,10 @@ export interface RowProps extends RowActions {
   /** Whether it goes on where the message above left off. */
   follows: boolean;
   me: string;
-  /** Missing until the members have loaded, and for someone who has left and whom the user does not know. */
-  sender: MemberProfile | undefined;
+  /** Missing until the members have loaded, and for someone whose account is gone. */
+  sender: Writer | undefined;
   /** Whom a line of the group itself tells of. */
-  newcomer: MemberProfile | undefined;
+  newcomer: Writer | undefined;
   inGroup: boolean;
   inOwnMyAIChat: boolean;
   /** Null while it is awaited, and the text says nothing to its reader. */
@@ -128,7 +128,7 @@ export function OrdinaryRow({
         isLink={isCard}
         onBurned={() => actions.onBurned(message, mine)}
         onOpenBurning={() => actions.onOpenBurning(message)}
-        onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
+        onAvatarClick={sender && !sender.isGone ? () => actions.onAvatarClick(sender) : undefined}
       >
         {isCard ? <LinkCard form={form} mine={mine} /> : longText}
       </MessageBubble>
