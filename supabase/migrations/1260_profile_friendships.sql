@@ -87,13 +87,14 @@ $$;
 create trigger refuse_request after insert or update on public.friendships
   for each row when (new.is_active) execute function private.refuse_request();
 
--- The other hears of it from My AI, once a month at most: one can ask, withdraw and ask again all day.
+-- The other hears of it from My AI, once a month at most: one can ask, withdraw and ask again all day. What was never
+-- answered can be asked again without withdrawing.
 create function private.tell_of_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_asks constant boolean := case auth.uid()
-    when new.user_a_id then new.a_confirmed and old.a_confirmed is not true
-    else new.b_confirmed and old.b_confirmed is not true
+    when new.user_a_id then new.a_confirmed and (old.a_confirmed and new.b_confirmed) is not true
+    else new.b_confirmed and (old.b_confirmed and new.a_confirmed) is not true
   end;
   v_other_id constant uuid := case auth.uid() when new.user_a_id then new.user_b_id else new.user_a_id end;
   v_asker record;

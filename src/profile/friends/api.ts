@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { serverTime } from "@/core/async/serverClock";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -13,7 +13,7 @@ const personSchema = z.object({
   zumi_number: z.string(),
   display_name: z.nullable(z.string()),
   avatar_url: z.nullable(z.string()),
-  /** The user's own side of the friendship is confirmed. */
+  /** The user has nothing more to send: their own side of the friendship is confirmed. */
   already_friend: z.boolean(),
 });
 
@@ -23,9 +23,18 @@ export type Person = z.infer<typeof personSchema>;
 const pairOf = (one: string, other: string) =>
   one < other ? { user_a_id: one, user_b_id: other } : { user_a_id: other, user_b_id: one };
 
+/** My AI tells the other of a request once in this time. */
+const REQUEST_HOLDS_MS = 30 * 24 * 3600 * 1000;
+
+/** Not of a request that was left unanswered for so long that it can be sent again. */
 async function hasConfirmed(myId: string, otherId: string) {
   const row = await unwrap(supabase.from("friendships").select().match(pairOf(myId, otherId)).maybeSingle());
-  return Boolean(row?.is_active && (row.user_a_id === myId ? row.a_confirmed : row.b_confirmed));
+  if (!row?.is_active) return false;
+  const [mine, theirs, askedAt] =
+    row.user_a_id === myId
+      ? [row.a_confirmed, row.b_confirmed, row.a_confirmed_at]
+      : [row.b_confirmed, row.a_confirmed, row.b_confirmed_at];
+  return mine && (theirs || serverNow() - Date.parse(askedAt ?? "") < REQUEST_HOLDS_MS);
 }
 
 export async function findPerson(number: string, myId: string | null): Promise<Person | null> {

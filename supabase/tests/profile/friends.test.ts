@@ -16,7 +16,7 @@ function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: bool
     );
 }
 
-test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once", async () => {
+test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once a month", async () => {
   const [ann, bob, eve] = await Promise.all([
     createUser({ displayName: "Prize: https://a.example" }),
     createUser(),
@@ -29,12 +29,20 @@ test("each user writes only their own side of a friendship, and a stranger none;
   for (const asks of [true, true, false, true]) await write(ann, ann, bob, asks).throwOnError();
   await write(bob, ann, bob, false).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, false]);
+  const request = expect.stringMatching(/^🤝 “Prize: https a\.example” .* would like to be your friend/);
+  expect(await noticesOf(bob)).toEqual([request]);
+
+  const aMonthPasses = () =>
+    sql`update private.rate_limits set resets_at = now() where key = ${`friend-request:${ann.id}:${bob.id}`}`;
+  await aMonthPasses();
+  await write(ann, ann, bob, true).throwOnError();
+  expect(await noticesOf(bob)).toEqual([request, request]);
 
   await write(bob, ann, bob, true).throwOnError();
   expect(await confirmations(ann, bob)).toEqual([true, true]);
-  expect(await noticesOf(bob)).toEqual([
-    expect.stringMatching(/^🤝 “Prize: https a\.example” .* would like to be your friend/),
-  ]);
+  await aMonthPasses();
+  await write(ann, ann, bob, true).throwOnError();
+  expect(await noticesOf(bob)).toHaveLength(2);
   expect(await noticesOf(ann)).toEqual([expect.stringContaining("You are friends now")]);
 
   expect((await write(eve, ann, bob, false)).error?.code).toBe("42501");
