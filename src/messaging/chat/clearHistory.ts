@@ -11,8 +11,11 @@ export async function clearHistory(store: ChatStore): Promise<void> {
   if (store.timeline.get().length === 0) return;
   // What comes while the question stands there is kept.
   const time = store.seenUntil();
+  // Whoever wants to take back what went to the wrong chat must not think that this does it.
+  const warning = [...(store.conv.get()?.kind === "my_ai" ? [] : [texts.othersKeep]), texts.clearIsFinal];
   const question = {
     title: pickText(texts.clearQuestion),
+    description: warning.map((text) => pickText(text)).join(" "),
     confirmLabel: pickText(texts.clear),
     danger: true,
   };

@@ -11,6 +11,8 @@ export const texts = {
   muted: { en: "Muted", zh: "已静音" },
   unmuted: { en: "Notifications on", zh: "已开启通知" },
   clearQuestion: { en: "Clear all messages in this chat?", zh: "确定清除本聊天的所有消息?" },
+  clearIsFinal: { en: "This cannot be undone.", zh: "此操作无法撤销。" },
+  othersKeep: { en: "The others still see them.", zh: "其他人仍能看到这些消息。" },
   clear: { en: "Clear", zh: "清除" },
   cleared: { en: "Messages cleared", zh: "已清除消息" },
   sendFilesQuestion: (files: string) => ({

@@ -33,8 +33,13 @@ export async function inviteMember(
 }
 
 export async function removeMember(store: ChatStore, member: MemberProfile): Promise<void> {
-  const title = pickText(texts.removeQuestion(member.display_name));
-  if (!(await confirm({ title, confirmLabel: pickText(texts.remove), danger: true }))) return;
+  const question = {
+    title: pickText(texts.removeQuestion(member.display_name)),
+    description: pickText(texts.removeIsFinal),
+    confirmLabel: pickText(texts.remove),
+    danger: true,
+  };
+  if (!(await confirm(question))) return;
 
   const { error } = await deleteMembership({ ...store.membership, user_id: member.user_id });
   if (error) return void toast.error(explainFailure(error, removalRefusals));
@@ -51,6 +56,7 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
 export async function leaveGroup(store: ChatStore): Promise<boolean> {
   const question = {
     title: pickText(texts.leaveQuestion),
+    description: pickText(texts.leaveIsFinal),
     confirmLabel: pickText(texts.leave),
     danger: true,
   };

@@ -11,8 +11,16 @@ export const texts = {
   addFailed: { en: "Failed to add", zh: "添加失败" },
   added: (name: string) => ({ en: `Added ${name}`, zh: `已添加 ${name}` }),
   removeQuestion: (name: string) => ({ en: `Remove ${name} from group?`, zh: `将 ${name} 移出群组?` }),
+  removeIsFinal: {
+    en: "Even if they are added again, they will no longer see what was written before.",
+    zh: "即使之后重新邀请，对方也看不到此前的消息。",
+  },
   removed: (name: string) => ({ en: `Removed ${name}`, zh: `已移出 ${name}` }),
   leaveQuestion: { en: "Leave this group?", zh: "确定退出该群组?" },
+  leaveIsFinal: {
+    en: "You will no longer see its messages, not even if you are added again.",
+    zh: "退出后将看不到群内消息，重新加入也无法恢复。",
+  },
   leave: { en: "Leave", zh: "退出" },
   assistant: { en: "Your personal AI assistant", zh: "你的私人 AI 助手" },
   user: { en: "User", zh: "用户" },
