@@ -188,6 +188,27 @@ test("a picture that fails outlasts its chat and a reload, goes by itself, and i
   expect(await storedMessages(id)).toMatchObject([{ content_type: "image" }]);
 });
 
+test("the wrong picture can be deleted while it is still on its way", async ({ open }) => {
+  const { ann, id, path } = await twoInAChat();
+  const page = await open(path, { user: ann });
+  const uploads = "**/storage/v1/object/task-materials/**";
+  const line = Promise.withResolvers<void>();
+  await page.route(uploads, async (route) => {
+    await line.promise;
+    await route.continue();
+  });
+  await pick(page, "Photos", PHOTO);
+  await button(page, "Delete").click();
+  await answer(page, "Delete");
+  await expect(history(page).getByRole("img", { name: "Picture" })).toBeHidden();
+
+  const uploaded = page.waitForResponse(uploads);
+  line.resolve();
+  await uploaded;
+  await send(page, "Sorry");
+  await expect.poll(() => storedMessages(id)).toMatchObject([{ content: "Sorry" }]);
+});
+
 test("an owner adds and removes a member; a member cannot, and an outsider cannot get in", async ({
   open,
 }) => {

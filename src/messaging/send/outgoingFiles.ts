@@ -10,7 +10,7 @@ const files = new Map<string, { file: File; address: string }>();
 
 export const fileOf = (id: string) => files.get(id)?.file;
 
-export const carriesFile = ({ message }: OutgoingMessage) => message.content_type !== "text";
+export const carriesFile = ({ message }: Pick<OutgoingMessage, "message">) => message.content_type !== "text";
 
 /** A picture is drawn from the device until it is stored. */
 function list({ status, ...outgoing }: OutgoingMessage, file: File): ChatMessage {

@@ -5,11 +5,12 @@ import { useText } from "@/core/language/useText";
 import { EmailNoticeCard } from "../../cards/notices/EmailNoticeCard";
 import { LineNoticeCard } from "../../cards/notices/LineNoticeCard";
 import { MeetingInvitationCard } from "../../cards/notices/MeetingInvitationCard";
+import { carriesFile } from "../../send/outgoingFiles";
 import { isHeld } from "../../send/useOutgoing";
 import { IntentRow } from "./IntentRow";
 import { OrdinaryRow, type RowProps } from "./OrdinaryRow";
 import { texts } from "./texts";
-import { UnsentNotice } from "./UnsentNotice";
+import { UnsentNotice, UploadNotice } from "./UnsentNotice";
 
 /** Draws a message by its kind. Every kind that is a card has its case here. */
 export const MessageRow = memo(function MessageRow(props: RowProps) {
@@ -31,6 +32,7 @@ export const MessageRow = memo(function MessageRow(props: RowProps) {
         <>
           <OrdinaryRow {...props} />
           {isHeld(delivery) && <UnsentNotice message={message} />}
+          {delivery === "sending" && carriesFile({ message }) && <UploadNotice message={message} />}
         </>
       );
   }

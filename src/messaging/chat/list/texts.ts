@@ -22,6 +22,7 @@ export const texts = {
   tryAgain: { en: "Try again", zh: "重试" },
   deleteQuestion: { en: "Delete this unsent message?", zh: "删除这条未发送的消息？" },
   delete: { en: "Delete", zh: "删除" },
+  sentMeanwhile: { en: "It had been sent already", zh: "消息已经发出" },
   readMore: { en: "Read more", zh: "展开全文" },
   showLess: { en: "Show less", zh: "收起" },
   openFile: { en: "Open file", zh: "打开文件" },
