@@ -150,6 +150,8 @@ test("AI Assist rewrites without sending and reads nothing hidden; Later puts a 
   await composer(page).fill("cu tmrw");
   await button(page, "Polish").click();
   await expect(composer(page)).toHaveValue(/^I heard: .*cu tmrw/s);
+  await button(page, "Undo").click();
+  await expect(composer(page)).toHaveValue("cu tmrw");
 
   const sentOn = Promise.withResolvers<void>();
   await page.route("**/functions/v1/my-avatar-chat", (route) => sentOn.promise.then(() => route.continue()));

@@ -5,7 +5,7 @@ import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import type { UnsentText } from "../composer/unsentText";
 import { withFailedText } from "../composer/useTypedText";
 import { AIAssistBar } from "./AIAssistBar";
-import { type AssistAction, type Assistant, offerAnswer, runAssistAction } from "./assistActions";
+import { type AssistAction, type Assistant, offerAnswer, offerUndo, runAssistAction } from "./assistActions";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
@@ -45,13 +45,26 @@ export function AssistedComposer({
   const keep = useEffectEvent((burn: boolean) => unsentText.write(typed.current, burn));
   useEffect(() => keep(burnMode), [burnMode]);
 
+  /** Whoever has left finds the text when they come back. */
+  function inject(text: string) {
+    if (isShown.current) setInjected(({ count }) => ({ text, count: count + 1 }));
+    else unsentText.write(text, burnMode);
+  }
+
+  function accept(answer: string) {
+    const replaced = typed.current;
+    inject(answer);
+    if (!replaced.trim()) return;
+    // What was written since stays.
+    offerUndo(() => inject(typed.current === answer ? replaced : withFailedText(replaced, typed.current)));
+  }
+
   async function run(action: AssistAction) {
     setBusy(action);
     const before = typed.current;
     const text = await runAssistAction(action, assistant, before);
-    const inject = () => setInjected(({ count }) => ({ text, count: count + 1 }));
-    if (text && typed.current === before) inject();
-    else if (text) offerAnswer(text, inject);
+    if (text && isShown.current && typed.current === before) accept(text);
+    else if (text) offerAnswer(text, () => accept(text));
     setBusy(null);
   }
 

@@ -45,6 +45,14 @@ export function offerAnswer(text: string, onAccept: () => void): void {
   });
 }
 
+/** For a text that an answer has taken the place of: a model may have left out half of it. */
+export function offerUndo(onUndo: () => void): void {
+  toast.info(pickText(texts.replaced), {
+    duration: SHOWN_MS,
+    action: { label: pickText(texts.undo), onClick: onUndo },
+  });
+}
+
 /** Gives the composer's new text, or an empty one to leave it as it is. Never rejects. */
 export async function runAssistAction(
   action: AssistAction,

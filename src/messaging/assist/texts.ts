@@ -12,6 +12,8 @@ export const texts = {
   failed: { en: "AI action failed", zh: "AI 操作失败" },
   answerReady: { en: "My AI's text is ready", zh: "My AI 的文本已写好" },
   useAnswer: { en: "Use it", zh: "使用" },
+  replaced: { en: "My AI's text took the place of yours", zh: "已用 My AI 的文本替换你输入的内容" },
+  undo: { en: "Undo", zh: "撤销" },
   me: { en: "Me", zh: "我" },
 };
 
