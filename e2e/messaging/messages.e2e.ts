@@ -110,6 +110,9 @@ test("a group is made in two steps, and leaves the list of a member who is remov
   await button(page, `Remove ${cat.displayName}`).click();
   await button(page, "Back").click();
   await button(page, "Next").click();
+  await page.goBack();
+  await expect(name).toHaveValue(" Book club ");
+  await button(page, "Next").click();
   await expect(page.getByText("Selected 1/500")).toBeVisible();
   await button(page, "Create").click();
 

@@ -4,6 +4,7 @@ import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Page } from "@/ui/frame/Page";
+import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { GroupDetailsForm } from "./GroupDetailsForm";
 import { GroupMembersPicker } from "./GroupMembersPicker";
 import { texts } from "./texts";
@@ -17,6 +18,8 @@ export function NewGroupChatPage() {
   const [members, setMembers] = useState<MemberProfile[]>([]);
   const { start, starting: creating } = useStartChat(createGroupChat, "Failed to create group");
   const title = details.name.trim();
+  const showDetails = () => setStep(1);
+  useCloseOnBack(step === 2, showDetails);
 
   if (step === 1) {
     const next = () => title && setStep(2);
@@ -47,7 +50,7 @@ export function NewGroupChatPage() {
       key="members"
       title={t(texts.newGroup)}
       subtitle={title}
-      onBack={() => setStep(1)}
+      onBack={showDetails}
       actions={
         <Button size="sm" className="min-w-16" disabled={creating || members.length === 0} onClick={create}>
           {creating ? "..." : t(texts.create)}
