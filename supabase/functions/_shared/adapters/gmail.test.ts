@@ -168,20 +168,22 @@ test.each([
   expect(process.threadCpuUsage(began).user / 1000).toBeLessThan(2500);
 });
 
-test("of a long thread only the newest mails are read, and the delegate knows that", async () => {
+test("of a long thread only the newest mails are read, but none that is too long by itself, and the delegate knows", async () => {
   const mails = Array.from({ length: 100 }, (_, index) => ({
     id: `m${index}`,
     internalDate: `${1_700_000_000_000 + index}`,
     payload: htmlPart(`Mail ${index}${"<br>".repeat(20_000)}`),
   }));
+  const [newest, ...others] = mails.slice(-6).reverse();
   const request = answerWith(
     { messages: mails },
     { messages: mails.map((mail) => ({ ...mail, payload: { mimeType: "text/html" } })) },
-    ...mails.slice(-6),
+    { ...newest, payload: htmlPart(`Mail 99${"<br>".repeat(1_000_000)}`) },
+    ...others,
   );
   const found = await gmail.readThread({ accessToken: "a", threadId: "t1" });
   expect(found.map(({ text, shown }) => [text.trim(), shown])).toEqual(
-    mails.map((_, index) => [index < 94 ? "" : `Mail ${index}`, null]),
+    mails.map((_, index) => [index < 94 || index === 99 ? "" : `Mail ${index}`, null]),
   );
   expect(request).toHaveBeenCalledTimes(8);
 });

@@ -141,9 +141,14 @@ export function gmailAdapters({
       if (json !== null) return mailsOf(JSON.parse(json));
 
       const mails = mailsOf((await read(accessToken, path, { format: "metadata" })) ?? {});
-      for (const mail of mails.slice(-TEXTS_OF_LONG_THREAD)) {
-        const message = await read(accessToken, `/messages/${mail.id}`, { format: "full" });
-        mail.text = mailsOf({ messages: message ? [message] : [] })[0]?.text ?? "";
+      let bytesLeft = LONGEST_THREAD_BYTES;
+      for (const mail of mails.slice(-TEXTS_OF_LONG_THREAD).reverse()) {
+        const message = await request(accessToken, `/messages/${mail.id}`, { format: "full" });
+        const json = message && (await textWithin(message, bytesLeft));
+        // One that is too long by itself stays without its text.
+        if (!json) continue;
+        bytesLeft -= json.length;
+        mail.text = mailsOf({ messages: [JSON.parse(json)] })[0]?.text ?? "";
       }
       return mails.map((mail) => ({ ...mail, shown: null }));
     },
