@@ -38,8 +38,9 @@ const WISH = [
   "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
   "好看|漂亮|精美|精彩|专业|高级|酷炫?|好玩|有趣|不错|随便|一起|试试|看看|玩玩|点?东西",
 ].map(compile);
-/** A poster or a logo is more than the picture of something, and stays in the topic. */
-const PICTURE = "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|画|插[画图]";
+/** A poster, a logo or an oil painting ("油画") is more than the picture of something, and stays in the topic. */
+const PICTURE =
+  "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|(?<=^|[的个張张幅,])画|插[画图]";
 
 /** A part of a wish that says for whom the thing is, how long or in which style, and not what it is about. */
 const ASIDE = new RegExp(
