@@ -161,6 +161,7 @@ const ORDINARY_TALK = [
   ["I want to buy a house", "我想买一杯咖啡"],
   ["Buy it", "买这个"],
   ["Find Greek restaurants in the app", "世界语言有哪些"],
+  ["Is the app available in French?", "这个应用有法语版吗"],
   [`My number is ${N}`, `我不想卖 ${N}`],
   ["Find the number of primes under 100", "找不到他的号码"],
   ["Express 0.5 as a fraction", "正则表达式怎么写"],

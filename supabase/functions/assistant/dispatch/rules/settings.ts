@@ -209,11 +209,15 @@ const language: Description = {
   examples: ["Change the language to Chinese", "把语言设置为日语"],
   slots: { lang },
   cues: [
-    surely([
-      `${THE_APP}|languages?|语言`,
-      ANY_LANGUAGE_NAME,
-      `${SET}|in(?! (?:the|this|my|your) app\\b)|please`,
-    ]),
+    {
+      ...surely([
+        `${THE_APP}|languages?|语言`,
+        ANY_LANGUAGE_NAME,
+        `${SET}|in(?! (?:the|this|my|your) app\\b)|please`,
+      ]),
+      // "Is the app available in French?" only asks whether it is.
+      leeway: { wish: 12, howTo: 2, bare: 4, referring: 3 },
+    },
     exactly([LANGUAGE_NAME, `${SWITCH}|${BRING_BACK}|use|使用|显示|[改调]|要用`], {
       may: [INTO, "模式"],
     }),
