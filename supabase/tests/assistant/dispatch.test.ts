@@ -105,6 +105,22 @@ test("a bare answer completes the request that My AI asked about", async () => {
   expect(await ask("Spanish")).toMatchObject({ result: { params: { lang: "es" } } });
 });
 
+test.each([
+  ["Switch to Spanish", "No, I meant French", { lang: "fr" }],
+  ["把我的号码卖300美元", "说错了，400美元", { price_usd: 400 }],
+  ["Get me a new number with a 7", "no, thanks", null],
+  ["Draw a cat", "no, a dog", null],
+])("after '%s', '%s' asks for %j", async (request, correction, params) => {
+  const user = await createUser();
+  const [sessionId] = await Promise.all([createMyAIChat(user), giveNumber(user)]);
+  const done = await dispatch(user.client, request, { sessionId });
+  await addMessage(sessionId, user, request);
+  await addMessage(sessionId, user, JSON.stringify(done), { content_type: "intent" });
+  expect(await dispatch(user.client, correction, { sessionId })).toMatchObject(
+    params ? { intent: done.intent, result: { params } } : { intent: "unknown.fallback" },
+  );
+});
+
 test("a new number is proposed that can be issued and has the wished digits", async () => {
   const { client } = await createUser();
   const { intent, result } = await dispatch(client, "生成一个带7的新号码");

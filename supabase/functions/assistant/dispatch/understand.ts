@@ -9,6 +9,7 @@ import { proposeNumber } from "./proposeNumber.ts";
 import { read, recognise } from "./recognise.ts";
 import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
+import { changeOfMind } from "./wishes.ts";
 import { numbersIn } from "./zumiNumbers.ts";
 
 type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
@@ -68,33 +69,47 @@ async function numberSpokenOf(sql: Sql, userId: string, place: Place) {
   return latest?.zumi_number;
 }
 
-const questionSchema = z.object({
+const lastSchema = z.object({
   intent: z.string(),
+  result_type: z.string(),
   user_text: z.string(),
-  result: z.object({ awaits_answer: z.literal(true), message: z.string() }),
+  result: z.looseObject({ awaits_answer: z.boolean().optional(), message: z.string().optional() }),
 });
-/** An answer is short, as "the second one, 21150001234". */
-const LONGEST_ANSWER = 60;
+/** An answer and a correction are short, as "the second one, 21150001234". */
+const LONGEST_ADDITION = 60;
+/** What is made goes on in a task of its own, and may have been paid for. */
+const CORRECTED_HERE = ["inline_complete", "number_market_action", "asset_action"];
+
+/** Whether a text begins by taking back what was said before it: "No, I meant French". */
+const takesBack = (said: string) => changeOfMind(`…, ${said}`)?.before === "…";
 
 /**
- * The text as an answer to what My AI has asked back: "Sell my number." "Which number: A or B?" "The second one". The
- * question waits until its user says something else, whatever comes into the chat meanwhile.
+ * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
+ * or B?" "The second one". Or it corrects a detail: "Switch to Spanish." "No, I meant French". The request waits until its
+ * user says something else, whatever comes into the chat meanwhile.
  */
-async function understandAnswer(sql: Sql, userId: string, { said, speaker }: Utterance, place: Place) {
-  if (said.length > LONGEST_ANSWER) return null;
+async function understandAddition(sql: Sql, userId: string, { said, speaker }: Utterance, place: Place) {
+  if (said.length > LONGEST_ADDITION) return null;
   const [latest] = await sql<{ content: string }[]>`
     with said as (${saidBefore(sql, userId, place)})
-    select content from said as question
-    where content_type = 'intent' and content like '%"awaits_answer":true%' and not exists (
+    select content from said as request
+    where content_type = 'intent' and content like '%"user_text":%' and not exists (
       select from said as other
-      where other.content_type = 'text' and other.created_at > question.created_at
+      where other.content_type = 'text' and other.created_at > request.created_at
         and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${said})
     order by created_at desc limit 1`;
-  const question = parseJson(latest?.content ?? "", questionSchema);
-  if (!question) return null;
-  const number = chosenNumber(said, question.result.message.match(/\b\d{11}\b/g) ?? []);
-  const answered = recognise(readUtterance(`${question.user_text}, ${number ?? said}`, speaker));
-  return answered?.intent === question.intent && answered.result_type !== "inline_error" ? answered : null;
+  const last = parseJson(latest?.content ?? "", lastSchema);
+  if (!last) return null;
+  const { awaits_answer, message = "" } = last.result;
+  if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && takesBack(said))) return null;
+
+  const number = awaits_answer && chosenNumber(said, message.match(/\b\d{11}\b/g) ?? []);
+  const understood = (text: string) => recognise(readUtterance(text, speaker));
+  const whole = understood(`${last.user_text}, ${number || said}`);
+  if (whole?.intent !== last.intent || whole.result_type === "inline_error") return null;
+  // "No, thanks" corrects nothing.
+  const isSame = JSON.stringify(whole.result) === JSON.stringify(understood(last.user_text)?.result);
+  return awaits_answer || !isSame ? whole : null;
 }
 
 /** What this user's text asks for; null for ordinary talk. What it leaves out is looked for in the chat, if one is given. */
@@ -112,7 +127,7 @@ export async function understand(
   const reading = read(utterance);
   // "The one ending in 88" alone would search the market.
   const mayAnswer = !reading.isKnown || reading.intent?.intent === "assets.number.search_market";
-  const answered = place && mayAnswer ? await understandAnswer(sql, userId, utterance, place) : null;
+  const answered = place && mayAnswer ? await understandAddition(sql, userId, utterance, place) : null;
   const opinion =
     reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;
   const intent = answered ?? (opinion === undefined ? reading.intent : opinion);
