@@ -7223,6 +7223,7 @@ export type Database = {
           translated_text: string
         }[]
       }
+      forget_my_voice: { Args: Record<PropertyKey, never>; Returns: undefined }
       free_votes_used_today: {
         Args: { p_device_fingerprint: string }
         Returns: number

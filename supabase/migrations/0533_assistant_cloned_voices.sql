@@ -20,4 +20,13 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
+-- Whoever regrets it takes their voice back. The job deletes it at the speech service.
+create function public.forget_my_voice() returns void
+language sql security definer set search_path = '' as $$
+  update public.users set voice_id = null, voice_cloned_at = null where user_id = (select auth.uid());
+  update public.user_profiles set voice_id = null where user_id = (select auth.uid());
+$$;
+
+grant execute on function public.forget_my_voice to authenticated;
+
 insert into private.jobs (name, every) values ('forget-unused-voices', '5 minutes');

@@ -1,4 +1,5 @@
-import { MicOff, Play, RotateCcw } from "lucide-react";
+import { useMutation } from "@tanstack/react-query";
+import { MicOff, Play, RotateCcw, Trash2 } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
@@ -14,8 +15,9 @@ import { Card } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
 import { Spinner } from "@/ui/frame/Spinner";
 import { useGoBack } from "@/ui/frame/useGoBack";
+import { confirm } from "@/ui/overlays/confirm";
 import { scrollIntoView } from "../bubble/scrollIntoView";
-import { uploadVoiceSample } from "./api";
+import { forgetVoice, uploadVoiceSample } from "./api";
 import { RecordControl } from "./RecordControl";
 import { SampleRecorder, VOICE_SAMPLE_MIN_SECONDS } from "./SampleRecorder";
 import { sampleRefusals, texts } from "./texts";
@@ -27,7 +29,7 @@ export default function VoiceClone() {
   const t = useText();
   const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
-  const { user, refresh } = useAuth();
+  const { user, profile, refresh } = useAuth();
   const [recorder] = useState(() => new SampleRecorder());
   const state = useObservable(recorder.state);
   const [uploading, run] = useExclusive();
@@ -114,6 +116,36 @@ export default function VoiceClone() {
           {t(texts.blocked)}
         </Alert>
       )}
+      {state.phase === "idle" && profile?.voice_id && <DeleteVoice onDeleted={refresh} />}
     </Page>
+  );
+}
+
+/** The way back for whoever regrets having a cloned voice. */
+function DeleteVoice({ onDeleted }: { onDeleted: () => Promise<void> }) {
+  const t = useText();
+  const deletion = useMutation({
+    mutationFn: forgetVoice,
+    async onSuccess() {
+      toast.success(t(texts.deleted));
+      await onDeleted();
+    },
+    onError: (error) => toast.error(t(texts.notDeleted), { description: explainFailure(error) }),
+  });
+
+  async function ask() {
+    const question = { title: t(texts.askToDelete), description: t(texts.afterDeletion) };
+    if (await confirm({ ...question, confirmLabel: t(texts.delete), danger: true })) deletion.mutate();
+  }
+  return (
+    <Button
+      variant="danger-soft"
+      icon={Trash2}
+      className="self-center"
+      loading={deletion.isPending}
+      onClick={ask}
+    >
+      {t(texts.deleteVoice)}
+    </Button>
   );
 }

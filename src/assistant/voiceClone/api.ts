@@ -28,6 +28,8 @@ export function uploadVoiceSample(recording: Blob) {
   return fetchFunction("voice-clone-upload", { body });
 }
 
+export const forgetVoice = () => unwrap(supabase.rpc("forget_my_voice"));
+
 /** The text as MP3 in the user's own cloned voice. */
 export function requestVoicePreview(text: string, voiceId: string, lang: "zh" | "en") {
   return fetchFunction("voice-clone-preview", { body: { text, voice_id: voiceId, lang } });

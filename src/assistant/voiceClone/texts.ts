@@ -28,6 +28,16 @@ export const texts = {
   uploadFailed: { en: "Upload failed, please retry", zh: "上传失败，请重试" },
   cloned: { en: "Voice cloned successfully!", zh: "声音克隆成功！" },
 
+  deleteVoice: { en: "Delete my cloned voice", zh: "删除我的克隆声音" },
+  askToDelete: { en: "Delete your cloned voice?", zh: "要删除你的克隆声音吗？" },
+  afterDeletion: {
+    en: "From now on, My AI and your calls speak in a standard voice. You can record yours again at any time.",
+    zh: "此后 My AI 和通话翻译会改用标准声音。你随时可以重新录制。",
+  },
+  delete: { en: "Delete", zh: "删除" },
+  deleted: { en: "Your cloned voice is deleted", zh: "克隆声音已删除" },
+  notDeleted: { en: "Your cloned voice was not deleted", zh: "克隆声音未能删除" },
+
   invitation: { en: "Teach My AI your voice", zh: "让 My AI 学会你的声音" },
   invitationDetail: {
     en: "30-second recording → AI speaks in your voice",

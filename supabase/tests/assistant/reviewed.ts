@@ -1,6 +1,10 @@
 import type { Reviewed } from "../platform/openings.ts";
 
 export default {
+  clientFunctions: {
+    // Changes nothing but the caller's own voice.
+    "public.forget_my_voice": "user",
+  },
   readableTables: {
     // Settings, which belong to nobody.
     app_config: "visitor",

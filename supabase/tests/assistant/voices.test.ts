@@ -61,6 +61,23 @@ test("voices that nobody uses are deleted at the service, again after a failure,
   expect(await forgotten).toHaveLength(1);
 });
 
+test("whoever takes their voice back is spoken for with it no more, and it is deleted at the service", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const [{ voice_id }, kept] = await Promise.all([upload(user, WEBM), upload(other, WEBM)]);
+  await user.client.rpc("forget_my_voice").throwOnError();
+  expect((await postToFunction(user, "voice-clone-preview", { text: "Hi", voice_id })).status).toBe(403);
+  expect([
+    ...(await sql`
+      select u.voice_id, p.voice_id as shown from users u join user_profiles p using (user_id)
+      where user_id in ${sql([user.id, other.id])} order by user_id = ${other.id}`),
+  ]).toEqual([
+    { voice_id: null, shown: null },
+    { voice_id: kept.voice_id, shown: kept.voice_id },
+  ]);
+  await runJob("forget-unused-voices");
+  expect(await sql`select from private.cloned_voices where user_id = ${user.id}`).toHaveLength(0);
+});
+
 test("a recording in which the script is not read, or that cannot be recognised, leaves the voice as it was", async () => {
   const user = await createUser();
   const { voice_id } = await upload(user, WEBM);
