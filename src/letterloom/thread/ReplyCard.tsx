@@ -16,11 +16,13 @@ const DRAFTED = ["agree", "decline", "hold"] as const;
 interface ReplyCardProps {
   reply: Reply;
   onChange(reply: Reply): void;
+  /** Has My AI draft anew, such as for a mail that came after the text was typed. */
+  onRedraft(): void;
   isSending: boolean;
   onSend(): void;
 }
 
-export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps) {
+export function ReplyCard({ reply, onChange, onRedraft, isSending, onSend }: ReplyCardProps) {
   const t = useText();
   const { draft, direction, text } = reply;
 
@@ -29,11 +31,18 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
   const description = answered ? `${t(answered)} ${recipient}` : recipient;
   const drafted = DRAFTED.filter((option) => draft[`option_${option}`]);
 
-  async function pick(option: (typeof DRAFTED)[number]) {
+  async function mayReplaceText() {
     const isTyped = direction === "custom" && text.trim() !== "";
     const question = { title: t(texts.askToReplace), confirmLabel: t(texts.replace), danger: true };
-    if (isTyped && !(await confirm(question))) return;
-    onChange({ draft, direction: option, text: draft[`option_${option}`] });
+    return !isTyped || confirm(question);
+  }
+
+  async function pick(option: (typeof DRAFTED)[number]) {
+    if (await mayReplaceText()) onChange({ draft, direction: option, text: draft[`option_${option}`] });
+  }
+
+  async function redraft() {
+    if (await mayReplaceText()) onRedraft();
   }
 
   async function send() {
@@ -74,6 +83,9 @@ export function ReplyCard({ reply, onChange, isSending, onSend }: ReplyCardProps
         </Button>
       </Form>
       <p className="text-center text-muted text-xs">{t(texts.warning)}</p>
+      <Button variant="ghost" size="sm" className="self-center" disabled={isSending} onClick={redraft}>
+        {t(texts.draftAgain)}
+      </Button>
     </Card>
   );
 }

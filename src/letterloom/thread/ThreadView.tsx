@@ -97,10 +97,11 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
           {thread.ai_summary || t(texts.notSummarized)}
         </p>
       </Card>
-      {reply ? (
+      {reply && !drafting.isPending ? (
         <ReplyCard
           reply={reply}
           onChange={keepReply}
+          onRedraft={drafting.mutate}
           isSending={sending.isPending}
           onSend={() => sending.mutate(reply, { onSuccess: goBack })}
         />
