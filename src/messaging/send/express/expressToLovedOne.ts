@@ -15,6 +15,7 @@ import { EXPRESS_INTENT_LABELS } from "../../../../supabase/functions/_shared/ca
 import { hasTurnedToCrisis, newestMessages } from "../api";
 import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
+import { correctedPerson } from "./correctedPerson";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
 import { promiseGiftVideo } from "./promiseGiftVideo";
 import { CALLED_OFF, EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
@@ -75,6 +76,8 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
     await advance(CALLED_OFF, { step: "done", cancelled: true });
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });
+  } else if (step === 2 && correctedPerson(answer)) {
+    await advance(script.q2, { answers: { q1: correctedPerson(answer) } });
   } else if (step === 2 && answer.length < SHORTEST_STORY && !flow.followup_used) {
     await advance(EXPRESS_FOLLOWUP_PROMPTS[intent], { followup_used: true });
   } else if (step === 2) {
