@@ -15,7 +15,6 @@ export async function chooseOwnPassword(user: User, password: string) {
   if (failureCode(error) === "sign_in_too_old" && (await signInAnew(user))) {
     ({ error } = await changePassword(password));
   }
-  // A repeat after a lost reply finds it stored.
-  if (error && error.code !== "same_password") throw error;
+  if (error) throw error;
   await learnPassword(user.id, { loginEmail: user.email ?? "", password });
 }

@@ -43,8 +43,10 @@ export function sendResetLinkFor(identifier: string) {
 
 /** Only who has just signed in sets a password. The sign-in service answers anybody else like a fault of its own. */
 export async function changePassword(password: string) {
-  const answer = await supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
-  return answer.error?.status === 500 ? { data: null, error: refusal("sign_in_too_old") } : answer;
+  const { error } = await supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
+  // A repeat after a lost reply finds it stored.
+  if (!error || error.code === "same_password") return { data: null, error: null };
+  return { data: null, error: error.status === 500 ? refusal("sign_in_too_old") : error };
 }
 
 export function signOutEverywhere() {

@@ -1,6 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { CardStep } from "../frame/CardStep";
 import { changePassword } from "../recovery/api";
@@ -9,16 +10,11 @@ import { newPasswordRefusals, resetTexts } from "../recovery/reset/texts";
 import { MIN_PASSWORD_LENGTH } from "../register/signupRules";
 import { texts } from "./texts";
 
-async function savePassword(password: string) {
-  const { error } = await changePassword(password);
-  if (error && error.code !== "same_password") throw error;
-}
-
 /** For a link opened away from the sign-up: nothing shows that the password typed there was this person's. */
 export function RepeatPasswordStep({ onSaved }: { onSaved: () => void }) {
   const t = useText();
   const save = useMutation({
-    mutationFn: savePassword,
+    mutationFn: (password: string) => unwrap(changePassword(password)),
     onSuccess: onSaved,
     onError: (error) => toast.error(explainFailure(error, newPasswordRefusals)),
   });
