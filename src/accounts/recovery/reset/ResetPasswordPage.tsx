@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { TriangleAlert } from "lucide-react";
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { currentSession } from "@/core/auth/session";
@@ -12,7 +12,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountFrame } from "../../frame/AccountFrame";
 import { CardStep } from "../../frame/CardStep";
 import { StatusPanel } from "../../frame/StatusPanel";
-import { followMailedLink } from "../../verification/linkSession";
+import { followMailedLink, type LinkOutcome } from "../../verification/linkSession";
 import { changePassword, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
@@ -21,14 +21,19 @@ import { newPasswordRefusals, resetTexts as texts } from "./texts";
 /** Without a link, as after a reload, the session that it gave still serves. */
 async function mayReset() {
   const outcome = await followMailedLink();
-  return outcome ? outcome === "signed_in" : (await currentSession()) !== null;
+  return outcome ?? ((await currentSession()) ? "signed_in" : "refused");
 }
 
 export default function ResetPasswordPage() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   const [link, setLink] = useState<"checking" | "valid" | "invalid">("checking");
-  useEffect(() => void mayReset().then((valid) => setLink(valid ? "valid" : "invalid")), []);
+  const settle = useEffectEvent((outcome: LinkOutcome) => {
+    // As on the other pages that mails lead to. Until it was followed, the link can be opened again.
+    if (outcome === "declined") navigate("/home", { replace: true });
+    else setLink(outcome === "signed_in" ? "valid" : "invalid");
+  });
+  useEffect(() => void mayReset().then((outcome) => settle(outcome)), []);
 
   const change = useMutation({
     mutationFn: (password: string) => unwrap(changePassword(password)),
