@@ -4,6 +4,7 @@ import { isEmailAddress } from "@/accounts/register/signupRules";
 import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
 import { failureCode } from "@/core/backend/failureCode";
+import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { requestCode, verifyCode } from "./api";
 import {
   findGuestSession,
@@ -67,11 +68,12 @@ export function useGuestInvite(token: string) {
     );
 
   function sendCode() {
+    const asked = { ...guest, email: plainIdentifier(guest.email) };
     if (!guest.name.trim()) return void toast.error("请输入有效的名字（1-50字）");
-    if (!isEmailAddress(guest.email)) return void toast.error("请输入有效的邮箱");
+    if (!isEmailAddress(asked.email)) return void toast.error("请输入有效的邮箱");
     void attempt(async () => {
-      const { verification_id, expires_in_seconds, host_name } = await requestCode(token, guest);
-      const verification = { ...guest, verification_id, expires_at: Date.now() + expires_in_seconds * 1000 };
+      const { verification_id, expires_in_seconds, host_name } = await requestCode(token, asked);
+      const verification = { ...asked, verification_id, expires_at: Date.now() + expires_in_seconds * 1000 };
       keepVerification(token, verification);
       setHostName(host_name);
       setCode("");
