@@ -19,7 +19,7 @@ const askForCode = contact.safeExtend({
 });
 
 const enterCode = contact.safeExtend({
-  type: z.enum(["email", "signup", "magiclink", "recovery", "sms"]),
+  type: z.enum(["email", "signup", "magiclink", "sms"]),
   token: z.string(),
 });
 
@@ -50,7 +50,7 @@ export function challengeRoutes(context: HostContext) {
 
     .post("/recover", async (c) => {
       const user = await findUser(sql, await readBody(c, z.object({ email, ...noPkce })));
-      if (user) await sql.begin((tx) => sendChallenge(context, tx, user, "recovery", c));
+      if (user) await sql.begin((tx) => sendChallenge(context, tx, user, "magiclink", c, "recovery"));
       return c.json({});
     })
 

@@ -8,7 +8,8 @@ import { confirmUser, type Database, type User } from "./users.ts";
 
 const RESEND_AFTER = "60 seconds";
 
-export type Purpose = "signup" | "magiclink" | "recovery" | "sms";
+/** A link for a new password is kept as a "magiclink", so either one ends the other, and both share the pause. */
+export type Purpose = "signup" | "magiclink" | "sms";
 
 /** Replaces the user's earlier code and link of that purpose, unless those are younger than `pause`. */
 async function newChallenge(db: Database, user: User, purpose: Purpose, pause: string) {
@@ -38,6 +39,7 @@ export async function sendChallenge(
   user: User,
   purpose: Purpose,
   c: Context,
+  mail: string = purpose,
 ) {
   const { code, token } = await newChallenge(db, user, purpose, RESEND_AFTER);
   const { email, phone } = user;
@@ -53,7 +55,7 @@ export async function sendChallenge(
             token: code,
             token_hash: token,
             redirect_to: redirectOf(c, context.appUrl).href,
-            email_action_type: purpose,
+            email_action_type: mail,
           },
         },
   );

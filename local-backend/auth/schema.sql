@@ -52,7 +52,7 @@ create index on auth.refresh_tokens (session_id);
 -- The code and link last sent to a user for a purpose. A spent row stays, to space out the messages.
 create table auth.challenges (
   user_id uuid not null references auth.users on delete cascade,
-  purpose text not null check (purpose in ('signup', 'magiclink', 'recovery', 'sms')),
+  purpose text not null check (purpose in ('signup', 'magiclink', 'sms')),
   code_hash text not null,
   link_hash text not null unique,
   spent boolean not null default false,

@@ -79,7 +79,7 @@ export async function setPassword(db: Database, id: string, passwordHash: string
     update auth.users set encrypted_password = ${passwordHash}, reauthentication_token = '', updated_at = now()
     where id = ${id}`;
   await db`delete from auth.sessions where user_id = ${id} and id is distinct from ${keptSessionId ?? null}`;
-  await db`update auth.challenges set spent = true where user_id = ${id} and purpose = 'recovery'`;
+  await db`delete from auth.challenges where user_id = ${id}`;
 }
 
 /** The user as the client sees them. */

@@ -5,7 +5,7 @@ import { backend, newHome, sql, visitorClient } from "../../../local-backend/tes
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { ageMessages, latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
 import { enterCode, followLink } from "../../../local-backend/testing/signInCodes.ts";
-import { newAddress } from "../../../local-backend/testing/users.ts";
+import { createUser, newAddress } from "../../../local-backend/testing/users.ts";
 import { signWebhook } from "../../functions/_shared/adapters/webhookSignature.ts";
 import { type BackendClient, createStatelessClient } from "../../functions/_shared/clients.ts";
 
@@ -31,6 +31,15 @@ test("a mailed code is void after five tries from anywhere, and its link outlive
   expect(refused).toMatchObject({ body: { error: { code: "otp_expired" } } });
   expect(await guess(newAddress(), code)).toEqual(refused);
   expect((await followLink(link)).error).toBeNull();
+});
+
+test("whoever asked for a new password and would rather have a code finds it in the same mail", async () => {
+  const { email } = await createUser();
+  const { auth } = visitorClient();
+  await auth.resetPasswordForEmail(email);
+  expect((await auth.signInWithOtp({ email })).error?.code).toBe("over_email_send_rate_limit");
+  const { code } = await latestMessage(email);
+  expect((await enterCode(visitorClient(), { email }, code)).error).toBeNull();
 });
 
 /** A hundred at once. One that shared a connection which another test has cut is made again. */

@@ -56,7 +56,7 @@ function compose(asked: z.infer<typeof order>, settings: Context["settings"], co
   if (!mail || !hasMailbox(settings, to)) return null;
   return {
     to,
-    serviceCode: mail.code ? token : null,
+    serviceCode: token,
     send: ({ port }: Context) => port("mail").send({ to, ...mail }),
   };
 }
@@ -90,7 +90,7 @@ export const sendSignInCode = publicFunction({
     const purpose = `send-sign-in-code:${await codesFor(call, to, address)}`;
     try {
       await Promise.race([send(call.paidBy({ purpose, address })), giveUp()]);
-      if (serviceCode) await keepCode(call, to, code, serviceCode);
+      await keepCode(call, to, code, serviceCode);
       return {};
     } catch (error) {
       if (!(error instanceof Refusal)) console.error("[send-sign-in-code]", error);

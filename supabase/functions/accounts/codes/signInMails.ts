@@ -1,11 +1,10 @@
 import type { Mail } from "../../_shared/ports/mail.ts";
 
-type Wording = { subject: string; button: string; line: string; showsCode: boolean };
+type Wording = { subject: string; button: string; line: string };
 
 const LINK_OR_CODE = {
   button: "Verify Email · 验证邮箱",
   line: "Use either one within an hour. · 验证码和按钮任选其一，一小时内有效。",
-  showsCode: true,
 };
 
 /** By the sign-in service's names. It has others, for changes that the app does not offer. */
@@ -15,8 +14,8 @@ const WORDINGS: Partial<Record<string, Wording>> = {
   recovery: {
     subject: "Reset your Zumi Chat password · 重置你的 Zumi Chat 密码",
     button: "Set a new password · 设置新密码",
-    line: "The link works once, within an hour. If you did not ask for it, ignore this email. · 链接一小时内有效，仅可使用一次。如非本人操作，请忽略此邮件。",
-    showsCode: false,
+    // The service sends one mail a minute, so whoever would rather have a code finds it in this one.
+    line: "The button is for a new password, the code only signs you in. Use either one within an hour. If you did not ask for this, ignore this email. · 按钮用于设置新密码，验证码仅用于登录，任选其一，一小时内有效。如非本人操作，请忽略此邮件。",
   },
 };
 
@@ -27,16 +26,17 @@ const BUTTON_STYLE =
 export function signInMail(purpose: string, link: string, code: string): Omit<Mail, "to"> | null {
   const wording = WORDINGS[purpose];
   if (!wording) return null;
-  const { subject, button, line, showsCode } = wording;
+  const { subject, button, line } = wording;
   const codeLabel = "Your code · 你的验证码：";
   const href = link.replaceAll("&", "&amp;");
   return {
     subject,
     link,
-    ...(showsCode && { code }),
-    text: [...(showsCode ? [codeLabel + code] : []), `${button}\n${link}`, line].join("\n\n"),
+    code,
+    text: [codeLabel + code, `${button}\n${link}`, line].join("\n\n"),
     html: `<h2>Zumi Chat</h2>
-${showsCode ? `<p>${codeLabel}<strong>${code}</strong></p>\n` : ""}<p><a href="${href}" style="${BUTTON_STYLE}">${button}</a></p>
+<p>${codeLabel}<strong>${code}</strong></p>
+<p><a href="${href}" style="${BUTTON_STYLE}">${button}</a></p>
 <p>${line}</p>`,
   };
 }
