@@ -56,7 +56,8 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
       {label}
     </Badge>
   );
-  const emailVerified = Boolean(user.email_confirmed_at);
+  // Nothing is mailed at a one-tap sign-up, so its address may hold a typing error.
+  const emailVerified = Boolean(user.email_confirmed_at) && user.user_metadata.signup_method !== "biometric";
   const phoneVerified = Boolean(user.phone_confirmed_at) || phone === verifiedPhone;
   const unboundNote = isBiometricSupported() ? texts.tapToBind : texts.deviceUnsupported;
 
