@@ -40,7 +40,7 @@ export function usePhoneSignIn(onDone: () => void, known?: string) {
     const { error } = await sendPhoneCode(fullNumber, known === undefined);
     if (error && !wasJustSent(error))
       return toast.error(t(texts.sendFailed), { description: explainFailure(error, phoneSignInRefusals) });
-    edit({ step: "otp" });
+    edit({ step: "otp", code: "" });
     toast.success(t(texts.sent));
   }
 
