@@ -8,7 +8,7 @@ import { useText } from "@/core/language/useText";
 import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { refreshSession } from "./api";
 import { createBiometricSignup } from "./biometricSignup";
-import { pendingInviteCode } from "./inviteCode";
+import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
 import { keepMailStep, storedMailStep } from "./mailStep";
 import { registerAccount } from "./registerAccount";
 import type { ContactKind } from "./signupRules";
@@ -69,7 +69,11 @@ export function useRegistration(initialRefCode: string | undefined) {
   const email = plainIdentifier(draft.email);
   const inviteCode = initialRefCode || draft.inviteCode;
 
-  const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
+  function edit(changes: Partial<Draft>) {
+    // Whoever empties the field that names an inviter wants none. Elsewhere, an empty code leaves the waiting one in place.
+    if (changes.inviteCode === "") forgetInviteCode();
+    setDraft((current) => ({ ...current, ...changes }));
+  }
 
   function show(next: Screen) {
     keepMailStep(next, email);
