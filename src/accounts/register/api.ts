@@ -28,8 +28,7 @@ const invitation = () => ({ invite_code: pendingInviteCode() || undefined });
 
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
 export async function signUp(email: string, password: string, metadata: SignupMetadata) {
-  const emailRedirectTo =
-    metadata.signup_method === "biometric" ? undefined : mailedPage(VERIFIED_PATH, email);
+  const emailRedirectTo = mailedPage(VERIFIED_PATH, email);
   const { data, error } = await supabase.auth.signUp({
     email,
     password,

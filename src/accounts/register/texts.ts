@@ -46,6 +46,10 @@ export const texts = {
     useEmail: { en: "Please use email signup instead", zh: "请改用邮箱注册" },
     taken: { en: "Already registered — please sign in", zh: "该账号已注册，请直接登录" },
     noSession: { en: "Registration failed: please contact support", zh: "注册失败：请联系支持" },
+    begun: {
+      en: "A sign-up with this address is waiting for its email. Finish it with the code or link in there.",
+      zh: "该邮箱的注册正在等待验证，请用邮件中的验证码或链接完成",
+    },
     notBound: { en: "Fingerprint / Face ID binding failed", zh: "指纹/Face ID 绑定失败" },
     retry: {
       en: "Make sure your device has biometrics set up, then retry.",

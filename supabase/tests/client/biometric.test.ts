@@ -5,12 +5,15 @@ import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/
 import { learnPassword } from "@/accounts/biometric/deviceBinding";
 import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { whoseSignIn } from "@/accounts/biometric/whose";
+import { changePassword } from "@/accounts/recovery/api";
+import { createBiometricSignup } from "@/accounts/register/biometricSignup";
 import { currentSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { canSignIn } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { newAddress } from "../../../local-backend/testing/users.ts";
 import { signIn } from "./signIn.ts";
 
 const secrets = vi.hoisted(() => new Map<string, string>());
@@ -21,8 +24,9 @@ vi.mock("@/platform/secretStore", () => ({
     remove: async (name: string) => secrets.delete(name),
   },
 }));
+const reader = vi.hoisted(() => ({ recognises: true }));
 vi.mock("@/accounts/biometric/webAuthn", () => ({
-  createCredential: async () => ({ credentialId: crypto.randomUUID() }),
+  createCredential: async () => (reader.recognises ? { credentialId: crypto.randomUUID() } : null),
   assertCredential: async () => {},
 }));
 
@@ -127,6 +131,8 @@ test("long after the sign-in, a bound device lets its user choose the first pass
   expect(lacksOwnPassword(user)).toBe(true);
 
   await chooseOwnPassword(user, "my-own-1");
+  // As after a lost reply.
+  expect((await changePassword("my-own-1")).error).toBeNull();
   expect(await canSignIn(owner.userEmail, "my-own-1")).toBe(true);
   expect((await currentSession())?.user.user_metadata).toMatchObject({ password_set_by_user: true });
   await signOutLocal();
@@ -135,6 +141,21 @@ test("long after the sign-in, a bound device lets its user choose the first pass
   secrets.clear();
   await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${owner.userId}`;
   await expect(chooseOwnPassword(user, "another-1")).rejects.toThrow();
+});
+
+test("a one-tap sign-up goes on after a reload, and knows an address that waits for its mail", async () => {
+  vi.stubGlobal("location", new URL(backend.appUrl));
+  const signUp = (contact: string) =>
+    createBiometricSignup()({ contactKind: "email", contact, typedPassword: "", displayName: "" });
+  const [fresh, waiting] = [newAddress(), newAddress()];
+
+  reader.recognises = false;
+  expect(await signUp(fresh)).toEqual({ status: "not_bound" });
+  reader.recognises = true;
+  expect(await signUp(fresh)).toEqual({ status: "bound" });
+
+  await visitorClient().auth.signInWithOtp({ email: waiting });
+  expect(await signUp(waiting)).toEqual({ status: "no_session" });
 });
 
 test("a write that fails leaves the device bound as it was", async () => {

@@ -51,7 +51,10 @@ export function BiometricStep({ registration, footer }: { registration: Registra
       case "failed":
         return toast.error(t(texts.failed), { description: outcome.message });
       case "no_session":
-        return toast.error(t(biometric.noSession));
+        if (contactKind === "phone") return toast.error(t(biometric.noSession));
+        registration.edit({ email: contact });
+        registration.show("auth_method_select");
+        return toast(t(biometric.begun));
       case "not_bound":
         return toast.error(t(biometric.notBound), { description: t(biometric.retry) });
       case "bound":
