@@ -1,10 +1,15 @@
 import { useEffect, useEffectEvent } from "react";
+import { startPoll } from "../async/poll";
 import { useFirstScreenShown } from "../shell/firstScreen";
 import { type Subscription, subscribe } from "./subscribe";
 
+/** A company's proxy may let no live connection through, and the service may be down for an hour. */
+const UNHEARD_SYNC_MS = 60_000;
+
 /**
  * Subscribes while the component is mounted and `name` is not null. Listeners always see the latest
- * render, so nothing needs memoising.
+ * render, so nothing needs memoising. While the channel is not live, `onSync` runs once a minute: what it reads again
+ * comes late, but it comes.
  */
 export function useRealtime(name: string | null, subscription: Subscription): void {
   const latest = useEffectEvent(() => subscription);
@@ -15,10 +20,18 @@ export function useRealtime(name: string | null, subscription: Subscription): vo
   useEffect(() => {
     if (name === null || !mayJoin) return;
     const ids = feedIds.split("\n");
-    return subscribe(name, {
+    let isLive = false;
+    const stopPoll = startPoll(() => isLive || document.hidden || latest().onSync?.(), UNHEARD_SYNC_MS);
+    const unsubscribe = subscribe(name, {
       private: latest().private,
-      onSync: () => latest().onSync?.(),
-      onLost: () => latest().onLost?.(),
+      onSync() {
+        isLive = true;
+        latest().onSync?.();
+      },
+      onLost() {
+        isLive = false;
+        latest().onLost?.();
+      },
       feeds: latest().feeds.map((feed, index) => ({
         ...feed,
         handle(event) {
@@ -28,5 +41,9 @@ export function useRealtime(name: string | null, subscription: Subscription): vo
         },
       })),
     });
+    return () => {
+      stopPoll();
+      unsubscribe();
+    };
   }, [name, feedIds, mayJoin]);
 }
