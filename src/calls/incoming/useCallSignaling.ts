@@ -6,20 +6,24 @@ import { endCall, endHungUpCalls, RINGS_FOR_MS, readCall, readRingingCall } from
 import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
-/** A live channel tells of a call at once. Every fifth round, or 15 s, is enough to make up for a lost event. */
+/**
+ * A live channel tells of a call at once. Every fifth round, or 15 s, is enough to make up for a lost event. So it is after
+ * a failed read: with every device asking in each round, a backend that is overloaded would stay so.
+ */
 const REST_MS = 4.5 * POLL_MS;
 
 /**
  * Reports the call that rings the user, and null when it has stopped. Returns the way to stop listening. It goes by their id:
  * they may take on another number on another device.
  */
-function watchIncomingCalls(userId: string, report: (call: IncomingCall | null) => void) {
+export function watchIncomingCalls(userId: string, report: (call: IncomingCall | null) => void) {
   // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
   const seen = new Set<string>();
   let ringingId: string | null = null;
   let endOfRing: ReturnType<typeof setTimeout> | undefined;
   let listening = true;
   let isLive = false;
+  let hasFailed = false;
   let lastReadAt = 0;
 
   function handleRow(row: CallRow | null) {
@@ -40,10 +44,12 @@ function watchIncomingCalls(userId: string, report: (call: IncomingCall | null) 
 
   async function read() {
     // A ring that is over must not go on for so long.
-    if (isLive && !ringingId && Date.now() < lastReadAt + REST_MS) return;
+    if ((isLive || hasFailed) && !ringingId && Date.now() < lastReadAt + REST_MS) return;
     lastReadAt = Date.now();
     if (ringingId) handleRow((await readCall(ringingId)).data);
-    handleRow(await readRingingCall(userId));
+    const { data, error } = await readRingingCall(userId);
+    hasFailed = error !== null;
+    handleRow(data);
   }
 
   const incomingFilter = `callee_id=eq.${userId}` as const;

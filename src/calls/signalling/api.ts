@@ -115,7 +115,7 @@ export const showInCall = (callId: string) => supabase.rpc("show_in_call", { p_c
  * and the browser asks the backend's leave for each address that is new.
  */
 export async function readRingingCall(userId: string) {
-  const { data } = await supabase
+  const { data, error } = await supabase
     .from("active_calls")
     .select()
     .eq("callee_id", userId)
@@ -123,5 +123,6 @@ export async function readRingingCall(userId: string) {
     .order("created_at", { ascending: false })
     .limit(1)
     .maybeSingle();
-  return data && Date.parse(data.created_at) >= serverNow() - RINGS_FOR_MS ? data : null;
+  const rings = data && Date.parse(data.created_at) >= serverNow() - RINGS_FOR_MS;
+  return { data: rings ? data : null, error };
 }

@@ -1,6 +1,7 @@
 import "./device.ts";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { callHistoryQuery } from "@/calls/dial/api";
+import { watchIncomingCalls } from "@/calls/incoming/useCallSignaling";
 import { placeCall } from "@/calls/signalling/placeCall";
 import { openTranslationThread } from "@/calls/translation/api";
 import { queryClient } from "@/core/backend/queryClient";
@@ -36,6 +37,34 @@ test("whoever picks up a call whose caller was told that it failed is not left a
   const own = { userId: caller.id, number: caller.zumiNumber };
   expect(await placeCall({ ...order, caller: own }, ({ en }) => en)).toBeNull();
   await expect.poll(calls).toEqual([{ status: "ended" }]);
+});
+
+test("while the backend fails, no device asks it more often than otherwise whether a call rings", async () => {
+  const { id } = await signIn();
+  const { fetch, WebSocket } = globalThis;
+  let asked = 0;
+  const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (...request) => {
+    if (!String(request[0]).includes("status=eq.ringing")) return fetch(...request);
+    asked++;
+    return Response.json({ code: "XX000", message: "The backend is failing" }, { status: 500 });
+  });
+  // No channel is live either.
+  vi.stubGlobal("WebSocket", undefined);
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval", "Date"] });
+  const stop = watchIncomingCalls(id, () => {});
+  onTestFinished(() => {
+    stop();
+    vi.useRealTimers();
+    vi.stubGlobal("WebSocket", WebSocket);
+    line.mockRestore();
+  });
+
+  for (let second = 0; second < 60; second += 3) {
+    const before = asked;
+    vi.advanceTimersByTime(3000);
+    await vi.waitFor(() => expect(asked).toBeGreaterThan(before), 50).catch(() => {});
+  }
+  expect(asked).toBeLessThan(7);
 });
 
 test("a past call leads to the direct chat with its peer, never to a group that has only the two left", async () => {
