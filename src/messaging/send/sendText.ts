@@ -16,6 +16,11 @@ import { refusals, texts } from "./texts";
 const REFUSAL_TOAST_MS = 6000;
 const AWAY_TOAST_MS = 10_000;
 const REFUSED_BY_ROW_RULE = "42501";
+/**
+ * There was no reply, or the database is too busy, took too long, gave way to another or can only be read. Neither the rules
+ * nor the sender are at fault, so the same may go through later.
+ */
+const MAY_PASS = /^(|NETWORK_ERROR|25006|40001|40P01|53\d{3}|55P03|57014)$/;
 /** An earlier attempt stored the message, whose row can no longer be read: a burn message that has been. */
 const STORED_BUT_GONE = "PGRST116";
 
@@ -68,11 +73,11 @@ export async function storeText(
 export async function reportFailure(send: Posting, error: unknown): Promise<Delivery> {
   // Whoever has signed in since was refused in the sender's place, and must not hear of the message.
   if ((await currentUserId()) !== send.me) return "unsent";
-  const code = failureCode(error);
+  const code = failureCode(error) ?? "";
   if (code === STORED_BUT_GONE) return "stored";
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
   report(send, explainFailure(error, words));
-  return code && code !== "NETWORK_ERROR" ? "refused" : "unsent";
+  return MAY_PASS.test(code) ? "unsent" : "refused";
 }
 
 /** Whether a stored text asked for something, which is done by the time this resolves. */

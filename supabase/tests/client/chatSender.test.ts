@@ -28,6 +28,15 @@ function lose(part: "request" | "reply", word: string) {
   });
 }
 
+/** The database answers each insert of a message like one that can only be read, as when its disk is full. */
+function refuseWrites() {
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    const isInsert = String(input).includes("/chat_messages") && init?.method === "POST";
+    const body = { code: "25006", message: "cannot execute INSERT in a read-only transaction" };
+    return isInsert ? Response.json(body, { status: 405 }) : realFetch(input, init);
+  });
+}
+
 /** Holds back what is sent to one address until the returned function is called. */
 function holdBack(address: string) {
   const held = Promise.withResolvers<void>();
@@ -82,6 +91,20 @@ test.each(["request", "reply"] as const)(
     expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toEqual([]);
   },
 );
+
+test("a file and a text stay with their sender while the database can only be read", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  refuseWrites();
+  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false);
+  await sender.send("Here it is", false);
+  expect(outgoingMessages.get().map(({ status }) => status)).toEqual(["unsent", "unsent"]);
+
+  vi.stubGlobal("fetch", realFetch);
+  sender.retry();
+  await expect.poll(() => contents(chatId)).toHaveLength(2);
+});
 
 test("a burn message whose reply was lost counts as sent, also once it has been read", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
