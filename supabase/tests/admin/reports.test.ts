@@ -7,10 +7,12 @@ import {
   sql,
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import {
   assertBooksBalance,
+  balanceOf,
   createUserWithQuon,
   sendQuon,
 } from "../../../local-backend/testing/features/money.ts";
@@ -140,4 +142,29 @@ test("the page's steps find a sale, give the buyer their Quon back once, and let
   await send("Let a user in again", values);
   const moved = { email: values["new address"], password: buyer.password };
   expect((await visitorClient().auth.signInWithPassword(moved)).error).toBeNull();
+});
+
+test("the page's steps take a settlement with the wrong person back, once", async () => {
+  const [operator, recipient] = await Promise.all([createOperator(), createUserWithQuon(10)]);
+  const { data: id } = await operator.client
+    .rpc("settle_business_payout", {
+      p_admin_user_id: operator.id,
+      p_recipient_user_id: recipient.id,
+      p_recipient_role: "creator",
+      p_amount_quon: 7.5,
+      p_currency: "QUON",
+      p_payment_method: "quon_internal",
+      p_idempotency_key: crypto.randomUUID(),
+    })
+    .throwOnError();
+  const values = {
+    "user id": recipient.id,
+    "settlement id": id ?? "",
+    "what the recipient reads": "Our mistake",
+  };
+  const [found] = await run("Take a settlement back", values);
+  expect(found).toMatchObject([{ id, amount_quon: "7.5000" }]);
+  await run("Take a settlement back", values);
+  expect(await balanceOf(recipient)).toBe(10);
+  await assertBooksBalance();
 });
