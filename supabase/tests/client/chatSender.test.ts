@@ -97,13 +97,14 @@ test("a file and a text stay with their sender while the database can only be re
   const chatId = await createDirectChat(ann, ben);
   const sender = await openSender(chatId, ann.id);
   refuseWrites();
+  await sender.send("The plan follows", false);
   await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false);
-  await sender.send("Here it is", false);
   expect(outgoingMessages.get().map(({ status }) => status)).toEqual(["unsent", "unsent"]);
 
   vi.stubGlobal("fetch", realFetch);
   sender.retry();
-  await expect.poll(() => contents(chatId)).toHaveLength(2);
+  await expect.poll(() => outgoingMessages.get()).toEqual([]);
+  expect(await contents(chatId)).toHaveLength(2);
 });
 
 test("a burn message whose reply was lost counts as sent, also once it has been read", async () => {
