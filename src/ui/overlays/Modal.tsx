@@ -100,7 +100,10 @@ function Panel({
         click.stopPropagation();
       }}
       onEscapeKeyDown={(event) => closeByButtonOnly && event.preventDefault()}
-      className={clsx("fixed z-modal flex flex-col bg-raised text-fg shadow-float outline-none", className)}
+      className={clsx(
+        "fixed z-modal flex flex-col overflow-y-auto bg-raised text-fg shadow-float outline-none",
+        className,
+      )}
     >
       <div
         className={clsx(
@@ -134,7 +137,8 @@ function Panel({
         <div
           // biome-ignore lint/a11y/noNoninteractiveTabindex: a long text must scroll by keyboard too
           tabIndex={0}
-          className="min-h-0 grow overflow-y-auto overscroll-contain -outline-offset-2"
+          // With large text the rest may fill the panel, which then scrolls as a whole. Older browsers ignore this.
+          className="relative min-h-[calc-size(max-content,min(size,20dvh-var(--keyboard,0px)))] grow overflow-y-auto overscroll-contain -outline-offset-2"
         >
           <div
             data-body
@@ -153,7 +157,7 @@ function Panel({
       {footer && (
         <div
           className={clsx(
-            "flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 sm:flex-row sm:justify-end",
+            "flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 *:max-w-full sm:flex-row sm:justify-end",
             // On a short screen a body needs the height: the buttons share a row where they fit.
             children && "short:max-sm:flex-row short:max-sm:flex-wrap-reverse short:max-sm:*:grow",
             children && "pt-3",
