@@ -56,8 +56,8 @@ export const texts = {
     zh: "从 USD 余额中冻结。出价被超过即退还；竞得后抵作货款。",
   },
   depositLost: {
-    en: "If you win and have too little money to pay, you lose the deposit.",
-    zh: "竞得后若余额不足以付款，保证金将不予退还。",
+    en: "A bid cannot be taken back. If you win and have too little money to pay, you lose the deposit.",
+    zh: "出价后无法撤回。竞得后若余额不足以付款，保证金将不予退还。",
   },
   cancel: { en: "Cancel", zh: "取消" },
   confirm: { en: "Confirm Bid", zh: "确认出价" },

@@ -10,6 +10,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import type { MoneyOrder } from "../transfer/api";
+import { texts as transferTexts } from "../transfer/texts";
 import type { TransferMode } from "./api";
 import { CodeFields } from "./CodeFields";
 import { type OrderDraft, OrderFields } from "./OrderFields";
@@ -106,6 +107,7 @@ function TransferSheet({
           {step.name === "token" && (
             <p className="mt-2 text-fg text-headline tabular-nums">{step.order.amount} Quon</p>
           )}
+          {step.name === "token" && mode === "transfer" && <p>{t(transferTexts.isFinal)}</p>}
         </>
       }
       footer={

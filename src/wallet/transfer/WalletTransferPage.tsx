@@ -119,6 +119,7 @@ export default function WalletTransferPage() {
             />
           </Field>
         </Card>
+        <p className="text-muted text-xs">{t(texts.isFinal)}</p>
       </Form>
     </Page>
   );

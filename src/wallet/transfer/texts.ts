@@ -16,6 +16,7 @@ export const texts = {
     zh: `≈ ${rmb} RMB · 单笔上限 ${single} Quon / 日上限 ${daily} Quon`,
   }),
   noteLabel: { en: "Note (optional)", zh: "备注(可选)" },
+  isFinal: { en: "A transfer cannot be taken back.", zh: "转账后无法撤回。" },
   submit: { en: "Confirm transfer", zh: "确认转账" },
   verifyFirst: { en: "Please verify recipient first", zh: "请先验证收款人" },
   invalidAmount: { en: "Amount must be > 0", zh: "金额必须 > 0" },
