@@ -24,7 +24,10 @@ export const texts = {
   kycToSwitch: { en: "Complete KYC to switch to benefit number", zh: "完成实名认证后可设为权益号" },
   collateral: { en: "Locked as loan collateral", zh: "已作为贷款抵押品锁定" },
   frozen: { en: "Frozen for unpaid holding fee", zh: "因欠缴持有费被冻结" },
-  quarantineEnds: (date: string) => ({ en: `Quarantine ends ${date}`, zh: `30 天隔离期至 ${date}` }),
+  quarantineEnds: (date: string) => ({
+    en: `Quarantine ends ${date}. Then the number goes to the pool`,
+    zh: `30 天隔离期至 ${date}，之后号码将释放回号码池`,
+  }),
 
   feeOfBenefit: { en: "🌟 Main · Free", zh: "🌟 主号 · 免费" },
   feeFree: { en: "Fee-free", zh: "免持有费" },
