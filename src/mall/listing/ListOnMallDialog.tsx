@@ -61,6 +61,8 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
     <Dialog
       open={open}
       onOpenChange={onOpenChange}
+      // A press beside it would cost a work that was just uploaded.
+      closeByButtonOnly={!editing}
       title={`🛍️ ${t(editing ? texts.editTitle : texts.listTitle)}`}
       footer={
         <>
