@@ -5,5 +5,6 @@ export const texts = {
   block: { en: "Block", zh: "拉黑" },
   unblock: { en: "Unblock", zh: "取消拉黑" },
   blocked: { en: "Blocked", zh: "已拉黑" },
+  undo: { en: "Undo", zh: "撤销" },
   unblocked: { en: "Unblocked", zh: "已取消拉黑" },
 };

@@ -6,6 +6,9 @@ import { useText } from "../language/useText";
 import { type BlockTarget, blockedQuery, setBlocked } from "./api";
 import { textRule, texts } from "./texts";
 
+/** Time to see that the wrong person is gone. */
+const UNDO_MS = 20_000;
+
 /** Whether the user has blocked somebody, and the way to change that. */
 export function useBlock(target: BlockTarget) {
   const t = useText(textRule);
@@ -14,7 +17,13 @@ export function useBlock(target: BlockTarget) {
     mutationFn: (blocked: boolean) => setBlocked(target, blocked),
     onSuccess({ blocked }) {
       queryClient.setQueryData(blockedQuery(target).queryKey, blocked);
-      toast.success(t(blocked ? texts.blocked : texts.unblocked));
+      if (!blocked) return toast.success(t(texts.unblocked));
+      // Whoever is put out of a meeting takes their card along, and a guest is found nowhere else.
+      const undo = {
+        duration: UNDO_MS,
+        action: { label: t(texts.undo), onClick: () => change.mutate(false) },
+      };
+      toast.success(t(texts.blocked), "seat" in target ? undo : undefined);
     },
     onError: (error) => toast.error(explainFailure(error)),
   });

@@ -1,4 +1,4 @@
-import { Flag, LogOut, TriangleAlert } from "lucide-react";
+import { Flag, LogOut, RotateCw, TriangleAlert } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { signInPath } from "@/core/auth/signInPath";
@@ -29,11 +29,14 @@ interface GuestRoomProps {
 export function ActivityGuestRoom(props: GuestRoomProps) {
   const t = useText(textRule);
   const [hasLeft, setHasLeft] = useState(false);
-  if (!hasLeft && !isOver(props.session.status))
-    return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
+  const goesOn = !isOver(props.session.status);
+  if (!hasLeft && goesOn) return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
   return (
-    <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)}>
-      <GuestMeetingUpsellModal onClose={props.onLeave} />
+    <ActivityStateCard icon={Flag} title={t(goesOn ? roomTexts.leaving : sessionTexts.ended)}>
+      <GuestMeetingUpsellModal
+        onClose={props.onLeave}
+        onReturn={goesOn ? () => setHasLeft(false) : undefined}
+      />
     </ActivityStateCard>
   );
 }
@@ -41,7 +44,7 @@ export function ActivityGuestRoom(props: GuestRoomProps) {
 function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { onHangUp: () => void }) {
   const t = useText(textRule);
   const formatDate = useFormatDate(textRule);
-  const [state] = useAttendance(session, { userId: null, nickname });
+  const [state, attendance] = useAttendance(session, { userId: null, nickname });
 
   if (useIsLeaving()) return <ActivityStateCard title={t(roomTexts.leaving)} />;
   if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
@@ -54,6 +57,9 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
         body={explainJoinFailure(state)}
       >
         <ButtonLink to={signInPath()}>{t(texts.signIn)}</ButtonLink>
+        <Button variant="soft" icon={RotateCw} onClick={() => attendance.retry()}>
+          {t(roomTexts.retry)}
+        </Button>
         <Button variant="secondary" onClick={onLeave}>
           {t(roomTexts.back)}
         </Button>

@@ -1,10 +1,17 @@
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { texts as roomTexts } from "../room/texts";
 import { PublicSiteLink } from "../session/PublicSiteLink";
 import { textRule, texts } from "./texts";
 
-export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
+interface GuestMeetingUpsellModalProps {
+  onClose: () => void;
+  /** Left out once the meeting is over. */
+  onReturn: (() => void) | undefined;
+}
+
+export function GuestMeetingUpsellModal({ onClose, onReturn }: GuestMeetingUpsellModalProps) {
   const t = useText(textRule);
   return (
     <Dialog
@@ -22,6 +29,12 @@ export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
           <PublicSiteLink>{t(texts.getApp)}</PublicSiteLink>
         </>
       }
-    />
+    >
+      {onReturn && (
+        <Button variant="soft" onClick={onReturn}>
+          {t(roomTexts.goOn)}
+        </Button>
+      )}
+    </Dialog>
   );
 }

@@ -20,6 +20,7 @@ import { speechLocale } from "../subtitles/speechLocale";
 import { type Attendee, type JoinGrant, joinSession, leaveSeat, renewSeat } from "./api";
 import { followPeers, type Peer } from "./peers";
 import { seatKeyOf } from "./seatKey";
+import { refreshSession } from "./useActivitySession";
 
 const SEAT_RENEWAL_MS = 30_000;
 const SEAT_FREED_MS = 3000;
@@ -156,6 +157,8 @@ export class RoomStay {
     const known = new Set(this.view.get().peers.map((peer) => peer.uid));
     const neighbours = peers.map((peer) => ({ ...peer, account: readRoomAccount(String(peer.uid)) }));
     this.#update({ peers: neighbours });
+    // Whoever is put out is not told that the others go over to another media room.
+    if (known.size > 0 && neighbours.length === 0) void refreshSession(this.#sessionId);
     // The user has come in on another device, which may have taken this one's place.
     const isUser = ({ account }: Neighbour) => person && account.person === person && account.uid !== uid;
     if (neighbours.some((peer) => isUser(peer) && !known.has(peer.uid)))
