@@ -31,8 +31,9 @@ test("a host is on air only by a press, without a camera too, and stays muted th
 
   await press(host.page, "静音");
   async function failToEnd() {
-    await host.page.route("**/live_rooms*", (route) => route.abort(), { times: 1 });
     await press(host.page, "结束");
+    await host.page.route("**/live_rooms*", (route) => route.abort(), { times: 1 });
+    await press(host.page, "End broadcast");
     await button(host.page, "继续直播").waitFor();
   }
   await failToEnd();

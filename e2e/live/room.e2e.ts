@@ -81,6 +81,7 @@ test("a broadcast is found in the list, watched, commented on, tipped, ended and
   await expect.poll(received.picturesPlaying).toBe(1);
 
   await press(host, "结束");
+  await press(host, "End broadcast");
   await expect(host.getByRole("definition")).toHaveText([/\ds$/, "1", "5 Quon", "3.5 Quon"]);
   await expect.poll(openDevices).toBe(0);
   await expect(viewer.getByText(`${ann.displayName} 的直播已经结束`)).toBeVisible();
@@ -110,6 +111,7 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   await expect(host.getByText("评论发送失败")).toBeVisible();
   await expect(commentField(host)).toHaveValue("Can you hear me?");
   await press(host, "一键出片");
+  await press(host, "End broadcast");
   await expect(host.getByText("结束直播失败")).toBeVisible();
   expect(await openDevices()).toBe(0);
   await press(host, "继续直播");

@@ -76,6 +76,7 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
 
   await host.page.route("**/activity-session-end", (route) => route.abort(), { times: 1 });
   await press(host.page, "End");
+  await press(host.page, "End for everyone");
   await expect(host.page.getByText("The meeting could not be ended")).toBeVisible();
   await press(host.page, "End");
   await expect(heading(member.page, "Meeting ended")).toBeVisible();

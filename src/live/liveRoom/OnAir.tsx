@@ -5,6 +5,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { useVisit } from "@/core/onAir/visit";
@@ -12,6 +13,7 @@ import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
+import { confirm } from "@/ui/overlays/confirm";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LiveTipButton } from "../liveTips/LiveTipButton";
 import { endLiveRoom, hostContestantQuery } from "./api";
@@ -27,8 +29,18 @@ import { storeRoom } from "./useLiveRoom";
 import { usePresence } from "./usePresence";
 import { VoteButton } from "./VoteButton";
 
+const ending = {
+  question: { en: "End the broadcast?", zh: "结束直播？" },
+  isFinal: {
+    en: "It ends for everybody, and cannot be resumed.",
+    zh: "所有观众都将退出，本场直播无法继续。",
+  },
+  confirm: { en: "End broadcast", zh: "结束直播" },
+};
+
 /** A room while it is live. The channel, the devices and the viewer's presence go with this component. */
 export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string | null }) {
+  const t = useText("zhAndTw");
   const navigate = useNavigate();
   const isHost = userId === room.host_user_id;
   const isViewer = userId !== null && !isHost;
@@ -69,7 +81,9 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
     onError: (error) => toast.error("结束直播失败", { description: explainFailure(error) }),
   });
 
-  function endBy(next: "summary" | "clip") {
+  async function endBy(next: "summary" | "clip") {
+    const question = { title: t(ending.question), description: t(ending.isFinal), danger: true };
+    if (!(await confirm({ ...question, confirmLabel: t(ending.confirm) }))) return;
     visit.leave();
     setEnding(true);
     end.mutate(next);

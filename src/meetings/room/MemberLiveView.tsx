@@ -8,6 +8,7 @@ import type { Visit } from "@/core/onAir/visit";
 import { PersonCard } from "@/core/personCard/PersonCard";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
+import { confirm } from "@/ui/overlays/confirm";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
 import { MeetingQaPanel } from "../questions/MeetingQaPanel";
 import { usePromotionNotices } from "../questions/usePromotionNotices";
@@ -58,6 +59,11 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
   function nameOf({ account: { uid, person, name } }: Neighbour) {
     if (!name) return `uid ${uid}`;
     return person ? name : t(texts.guestNamed(name));
+  }
+
+  async function endForAll() {
+    const question = { title: t(texts.endForAll), description: t(texts.othersStay), danger: true };
+    if (peers.length === 0 || (await confirm({ ...question, confirmLabel: t(texts.endMeeting) }))) onEnd();
   }
 
   const troubles = [
@@ -117,7 +123,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
         </VideoGrid>
         {session.translation_enabled && <SubtitleOverlay lines={recent} />}
       </div>
-      <MemberControls visit={visit} onLeave={onLeave} onEnd={role === "host" ? onEnd : undefined} />
+      <MemberControls visit={visit} onLeave={onLeave} onEnd={role === "host" ? endForAll : undefined} />
 
       {shown && (
         <PersonCard

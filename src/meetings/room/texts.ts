@@ -48,6 +48,12 @@ export const texts = {
   share: { en: "Share", zh: "共享" },
   shareSoon: { en: "PPT / video share coming soon", zh: "PPT / 视频共享即将上线" },
   end: { en: "End", zh: "结束" },
+  endForAll: { en: "End the meeting for everyone?", zh: "为所有人结束会议？" },
+  othersStay: {
+    en: "Others are still in the room, and nobody can come back. To leave without ending it, use the arrow at the top.",
+    zh: "会议室里还有其他人，结束后任何人都无法返回。如果只想自己离开，请点按左上角的箭头。",
+  },
+  endMeeting: { en: "End for everyone", zh: "结束会议" },
   plannedFor: (time: string) => ({ en: `Planned for ${time}`, zh: `预定于 ${time} 开始` }),
   keepOrEnd: {
     en: "Nobody else is in the room. Keep the plan for those you have invited, or end the meeting for good?",
