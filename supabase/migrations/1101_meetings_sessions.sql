@@ -94,7 +94,7 @@ end;
 $$;
 
 create trigger close_session before update of status, end_at on public.act_sessions
-  for each row when (new.status = 'ended') execute function private.close_session();
+  for each row when (new.status in ('ended', 'cancelled')) execute function private.close_session();
 
 create function private.enrol_host() returns trigger
 language plpgsql set search_path = '' as $$
@@ -153,13 +153,16 @@ begin
 end;
 $$;
 
--- A host who has only tried it out keeps the plan. Whoever has come meanwhile stays in the room.
+-- What never began is called off. A host who has only tried it out keeps the plan; whoever has come meanwhile stays in the
+-- room.
 create function private.end_session(p_host_id uuid, p_session_id uuid, p_keeps_plan boolean default false) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.session_of(p_host_id, p_session_id, 'host');
   if not p_keeps_plan then
-    update public.act_sessions set status = 'ended' where id = p_session_id and status not in ('ended', 'cancelled');
+    update public.act_sessions
+    set status = case when status in ('draft', 'scheduled') then 'cancelled'::public.act_session_status else 'ended' end
+    where id = p_session_id and status not in ('ended', 'cancelled');
   elsif not exists (
     select from private.act_seats
     where session_id = p_session_id and user_id is distinct from p_host_id and held_until > now()

@@ -22,6 +22,7 @@ import { formatMeetingNumber } from "../session/meetingNumber";
 import { inviteLink, roomPath } from "../session/paths";
 import { type ActivitySession, isOver, isUpcoming } from "../session/session";
 import { sessionTexts } from "../session/texts";
+import { CallOffButton } from "./CallOffButton";
 import { CopyField } from "./CopyField";
 import { InviteActions } from "./InviteActions";
 import { nextStep } from "./nextStep";
@@ -117,6 +118,7 @@ function Details({ session, isHost }: { session: ActivitySession; isHost: boolea
             <CopyField label={t(texts.inviteLink)} value={inviteLink(session.id)} />
           </ListGroup>
           {isHost && !isOver(session.status) && <InviteActions session={session} title={title} />}
+          {isHost && isUpcoming(session.status) && <CallOffButton sessionId={session.id} />}
         </>
       )}
     </Page>

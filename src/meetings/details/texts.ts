@@ -18,6 +18,12 @@ export const texts = {
     en: "📤 Invite Zumi users / 📋 Copy text for non-Zumi users",
     zh: "📤 邀请站内 Zumi 用户 / 📋 复制文案邀请非 Zumi 用户",
   },
+  callOff: { en: "Call off", zh: "取消预约" },
+  callOffQuestion: { en: "Call off this meeting?", zh: "取消这次会议？" },
+  nobodyIsTold: {
+    en: "Whoever opens the invitation reads that it is called off. Nobody gets a message, so tell those you have invited.",
+    zh: "受邀者打开邀请时会看到会议已取消，但不会收到消息，请另行通知他们。",
+  },
   startNow: { en: "🎥 Start now", zh: "🎥 现在开始" },
   enter: { en: "Enter meeting", zh: "进入会议室" },
   waiting: { en: "Waiting for host...", zh: "等待 host 开始" },

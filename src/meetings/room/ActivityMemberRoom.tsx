@@ -114,7 +114,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
       <ActivityStateCard
         icon={Flag}
         title={t(sessionTexts.ended)}
-        body={t(texts.replaySoon)}
+        body={t(session.status === "cancelled" ? texts.calledOff : texts.replaySoon)}
         onLeave={onLeave}
       >
         <HomeLink />

@@ -7,6 +7,7 @@ export const texts = {
   back: { en: "Back", zh: "返回" },
   backHome: { en: "Back to home", zh: "返回首页" },
   cancel: { en: "Cancel", zh: "取消" },
+  calledOff: { en: "The host has called it off", zh: "主持人已取消本次会议" },
   replaySoon: { en: "Replay coming soon", zh: "回放即将上线" },
   paused: { en: "Meeting paused", zh: "会议已暂停" },
   waitingForResume: { en: "Waiting for the host to resume", zh: "等待主持人恢复会议" },

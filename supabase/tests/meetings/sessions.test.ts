@@ -44,7 +44,7 @@ test("only the host starts and ends a session, each safely twice, and an ended o
   expect(await stored(id)).toMatchObject({ status: "ended", current_audience: 0, end_at: expect.any(Date) });
 });
 
-test("a host who has tried a class out keeps its plan, and puts out nobody who has come meanwhile", async () => {
+test("a host who has tried a class out keeps its plan until they call it off, and puts out nobody who has come meanwhile", async () => {
   const [host, member] = await Promise.all([createUser(), createUser()]);
   const meeting = await liveMeeting(host);
   await join(host, meeting);
@@ -59,6 +59,10 @@ test("a host who has tried a class out keeps its plan, and puts out nobody who h
   expect(await ask(host, "activity-session-start", { session_id: meeting.id })).toHaveProperty(
     "vendor_room_id",
   );
+
+  expect(await endTrial()).toBe("scheduled");
+  await ask(host, "activity-session-end", { session_id: meeting.id });
+  expect((await stored(meeting.id))?.status).toBe("cancelled");
 });
 
 test("a session is listed only to its people, and each changes only what their role allows", async () => {
