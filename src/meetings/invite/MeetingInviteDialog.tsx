@@ -92,6 +92,8 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
     <BottomSheet
       open={open}
       onOpenChange={onClose}
+      // Thirty numbers are not to be typed again after a tap beside them.
+      closeByButtonOnly={count > 0 && !outcome}
       className={className}
       title={t(texts.title)}
       footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}
