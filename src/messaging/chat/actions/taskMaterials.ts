@@ -79,7 +79,8 @@ export async function uploadTaskMaterial(
     (await tasks.updateTaskState((latest) => {
       const draft = draftOf(latest);
       const materials = Array.isArray(draft.user_materials) ? draft.user_materials : [];
-      return { draft_data: { ...draft, user_materials: [...materials, material] } };
+      // A clip starts from the first picture, which is the latest: whoever has sent a wrong one sends another.
+      return { draft_data: { ...draft, user_materials: [material, ...materials] } };
     }));
   if (!added) return void report(texts.uploadFailed(file.name, pickText(texts.taskNotUpdated)));
 
