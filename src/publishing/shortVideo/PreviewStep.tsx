@@ -13,6 +13,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
+import { confirm } from "@/ui/overlays/confirm";
 import { isStillStored, uploadShortVideo } from "./api";
 import { type AboutVideo, keepDraft, type VideoDraft } from "./keptDraft";
 import { PublishShortVideoSheet } from "./PublishShortVideoSheet";
@@ -48,11 +49,22 @@ export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () =
     onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
   });
 
+  /** Whoever only wants to look back would lose what nobody can record again. "Redo" says what it does. */
+  async function leave() {
+    const question = {
+      title: t(texts.dropQuestion),
+      description: t(texts.dropHint),
+      confirmLabel: t(texts.drop),
+      cancelLabel: t(texts.keep),
+    };
+    if (await confirm({ ...question, danger: true })) onDone();
+  }
+
   return (
     <Page
       title={t(texts.preview)}
       width="narrow"
-      onBack={onDone}
+      onBack={leave}
       footer={
         <div className="grid grid-cols-2 gap-3">
           <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>

@@ -27,6 +27,13 @@ export const texts = {
   description: { en: "Description (optional)", zh: "描述(可选)" },
   descriptionHint: { en: "What's it about?", zh: "讲讲这条视频..." },
   redo: { en: "Redo", zh: "重做" },
+  dropQuestion: { en: "Drop this video and start again?", zh: "放弃这个视频，重新开始？" },
+  dropHint: {
+    en: "Its title and description go with it. A recording cannot be brought back.",
+    zh: "标题和描述会一并清除，录好的视频无法找回。",
+  },
+  drop: { en: "Drop it", zh: "放弃" },
+  keep: { en: "Keep it", zh: "保留" },
   publish: { en: "Publish", zh: "发布" },
   uploading: { en: "Uploading...", zh: "上传中..." },
   signInFirst: { en: "Please sign in first", zh: "请先登录" },
