@@ -11,7 +11,7 @@ import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { submitForReview } from "./api";
 import { type OwnChannel, PUBLISH_CHANNELS } from "./channels";
 import { lastingMedia, type MadeVideo } from "./madeVideo";
-import { PublicTexts } from "./PublicTexts";
+import { PublicTexts, type PublicWords } from "./PublicTexts";
 import { texts } from "./texts";
 
 /** Answers whether it was published. What stopped it has been told, or is thrown. */
@@ -47,9 +47,16 @@ interface ChannelSheetProps {
   onClose: () => void;
   onMorePlatforms: () => void;
   video: MadeVideo;
+  onEditWords: (words: PublicWords) => void;
 }
 
-export default function ChannelSheet({ open, onClose, onMorePlatforms, video }: ChannelSheetProps) {
+export default function ChannelSheet({
+  open,
+  onClose,
+  onMorePlatforms,
+  video,
+  onEditWords,
+}: ChannelSheetProps) {
   const { language } = video;
   const [channel, setChannel] = useState<OwnChannel>(PUBLISH_CHANNELS[0]);
   const [confirming, setConfirming] = useState(false);
@@ -95,7 +102,7 @@ export default function ChannelSheet({ open, onClose, onMorePlatforms, video }: 
         loading={publish.isPending}
         onConfirm={() => publish.mutate(channel)}
       >
-        <PublicTexts video={video} />
+        <PublicTexts words={video} language={language} onChange={onEditWords} />
       </ConfirmDialog>
     </>
   );

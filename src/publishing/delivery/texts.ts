@@ -27,6 +27,8 @@ export const texts = {
     zh: `视频将立即发布到 ${name.zh}，所有人可见。`,
   }),
   willBePublic: { en: "These words will be public", zh: "以下文字将公开" },
+  title: { en: "Title", zh: "标题" },
+  description: { en: "Description", zh: "描述" },
   cancel: { en: "Cancel", zh: "取消" },
   confirm: { en: "Confirm", zh: "确认发布" },
   signInFirst: { en: "Sign in first", zh: "请先登录" },

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useId, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -9,10 +9,11 @@ import { settings } from "@/core/settings";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { MORE_PLATFORMS, type PlatformId } from "@/posts/outside/platforms";
 import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
 import { Switch } from "@/ui/forms/Switch";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { lastingMedia, type MadeVideo } from "../delivery/madeVideo";
-import { PublicTexts } from "../delivery/PublicTexts";
+import { PublicTexts, type PublicWords } from "../delivery/PublicTexts";
 import { texts as delivery } from "../delivery/texts";
 import { outsidePost } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
@@ -31,15 +32,15 @@ function reportFailure(error: unknown, language: MadeVideo["language"]) {
   });
 }
 
-export default function MorePlatforms({
-  open,
-  onClose,
-  video,
-}: {
+interface MorePlatformsProps {
   open: boolean;
   onClose: () => void;
   video: MadeVideo;
-}) {
+  onEditWords: (words: PublicWords) => void;
+}
+
+export default function MorePlatforms({ open, onClose, video, onEditWords }: MorePlatformsProps) {
+  const formId = useId();
   const { language } = video;
   const { user, profile } = useAuth();
   const [chosen, setSelected] = useState<PlatformId[] | null>(null);
@@ -86,12 +87,14 @@ export default function MorePlatforms({
       title={texts.title[language]}
       description={texts.description[language]}
       footer={
-        <Button block disabled={selected.length === 0} loading={busy} onClick={() => run(submit)}>
+        <Button type="submit" form={formId} block disabled={selected.length === 0} loading={busy}>
           {texts.publishTo(selected.length)[language]}
         </Button>
       }
     >
-      <PublicTexts video={video} />
+      <Form id={formId} onSubmit={() => run(submit)}>
+        <PublicTexts words={video} language={language} onChange={onEditWords} />
+      </Form>
       <PlatformChoice selected={selected} onChange={setSelected} language={language} />
       <Switch
         label={texts.includeReferral[language]}

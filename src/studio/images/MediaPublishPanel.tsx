@@ -1,5 +1,5 @@
 import { Check, Download, QrCode as QrIcon, Radio, Send } from "lucide-react";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
@@ -13,12 +13,14 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
+import { PublicTexts, type PublicWords } from "@/publishing/delivery/PublicTexts";
 import { outsidePost } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
 import { texts as outside, refusals } from "@/publishing/outside/texts";
 import { wishedPlatforms } from "@/publishing/outside/wishedPlatforms";
 import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
+import { useCanSend } from "@/ui/forms/useCanSend";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { sayInChat } from "../tasks/api";
@@ -47,6 +49,12 @@ interface MediaPublishPanelProps {
 
 export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
   const t = useText();
+  const sheet = useRef<HTMLDivElement>(null);
+  const canSend = useCanSend();
+  const [words, setWords] = useState<PublicWords>({
+    title: firstCharacters(topic, LONGEST.posts.title),
+    description: firstCharacters(topic, LONGEST.posts.description),
+  });
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
   const [platforms, setPlatforms] = useState(() => wishedPlatforms(task.draft_data));
   const action = useExclusiveMutation({
@@ -76,17 +84,22 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
   async function postOutside() {
     // The same copy as in Moments, so that whoever deletes that takes back this too.
     const media = await copyPicture();
-    if (media) posting.mutate({ media, caption: firstCharacters(topic, LONGEST_CAPTION), platforms });
+    if (media)
+      posting.mutate({
+        media,
+        caption: firstCharacters(words.description || words.title, LONGEST_CAPTION),
+        platforms,
+      });
   }
 
   async function publishToMoments() {
+    if (!canSend(sheet.current)) return;
     const picture = await copyPicture();
     if (!picture) return;
     const post = {
       user_id: task.user_id,
       type: "moment" as const,
-      title: firstCharacters(topic, LONGEST.posts.title),
-      description: firstCharacters(topic, LONGEST.posts.description),
+      ...words,
       media_url: picture,
       thumbnail_url: picture,
       original_language: langCodeOf(readsChinese()),
@@ -112,7 +125,8 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     );
 
   return (
-    <div className="grid grid-cols-2 gap-2">
+    <div ref={sheet} className="grid grid-cols-2 gap-2 *:first:col-span-2">
+      <PublicTexts words={words} language={langCodeOf(readsChinese())} onChange={setWords} />
       {inMoments ? (
         <Button {...idle} disabled icon={Check}>
           {t(texts.publishedToZumi)}
