@@ -39,6 +39,15 @@ export async function attach(row: Omit<NewRow<"task_attachments">, "order_index"
   return added.length > 0;
 }
 
+async function attachAll(taskId: string, rows: NewRow<"task_attachments">[]) {
+  await unwrap(
+    supabase
+      .from("task_attachments")
+      .upsert(rows, { onConflict: "task_id,file_url", ignoreDuplicates: true }),
+  );
+  await reloadQueries(attachmentsQuery(taskId).queryKey);
+}
+
 export type Upload = { url: string; kind: AttachmentKind; name?: string };
 
 /** Adds what was in the chat before the task. The image panel may have added the first of them already. */
@@ -51,12 +60,20 @@ export async function attachUploads({ id, task_type }: ChatTask, uploads: Upload
     order_index,
     metadata: { source: "auto_detected_dispatch", ...(name && { filename: name }) },
   }));
-  await unwrap(
-    supabase
-      .from("task_attachments")
-      .upsert(rows, { onConflict: "task_id,file_url", ignoreDuplicates: true }),
-  );
-  await reloadQueries(attachmentsQuery(id).queryKey);
+  await attachAll(id, rows);
+}
+
+/** Gives a task the files of an earlier one, for the same purposes. */
+export async function attachAgain(task_id: string, files: Attachment[]): Promise<void> {
+  const rows = files.map(({ file_url, file_type, role, order_index, metadata }) => ({
+    task_id,
+    file_url,
+    file_type,
+    role,
+    order_index,
+    metadata,
+  }));
+  await attachAll(task_id, rows);
 }
 
 export async function uploadAttachment(userId: string, taskId: string, given: File) {

@@ -1,4 +1,5 @@
 import { Download, RefreshCw } from "lucide-react";
+import type { ReactNode } from "react";
 import * as z from "zod/mini";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
@@ -54,12 +55,13 @@ async function redownload(address: string, topic: string) {
 interface DeckDoneProps {
   deck: Deck;
   building: boolean;
+  editAgain: ReactNode;
   onReassemble: () => void;
   onMakeAnother: () => void;
   onClose: () => void;
 }
 
-export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose }: DeckDoneProps) {
+export function DeckDone({ deck, building, editAgain, onReassemble, onMakeAnother, onClose }: DeckDoneProps) {
   const t = useText();
   const { id, task_id, topic, slides, final_pptx_url: file } = deck;
   return (
@@ -75,6 +77,7 @@ export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose 
         <Button size="sm" variant="outline" icon={RefreshCw} loading={building} onClick={onReassemble}>
           {t(texts.reassemble)}
         </Button>
+        {editAgain}
         <Button size="sm" variant="outline" onClick={onMakeAnother}>
           {t(panelTexts.makeAnother)}
         </Button>
@@ -86,7 +89,7 @@ export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose 
             metadata={{ task_id, project_id: id, slide_count: slides.length, file_url: file }}
           />
         )}
-        <Button size="sm" variant="secondary" className="col-span-2" onClick={onClose}>
+        <Button size="sm" variant="secondary" className="last:odd:col-span-2" onClick={onClose}>
           {t(panelTexts.done)}
         </Button>
       </div>

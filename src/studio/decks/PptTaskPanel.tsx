@@ -7,6 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { slidesWithoutPicture } from "../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
+import { EditAgainButton } from "../projects/EditAgainButton";
 import { leaveProject, startProject } from "../projects/projectInDraft";
 import { useProject } from "../projects/useProject";
 import { completeTask, hurryTask, reviseTask } from "../tasks/api";
@@ -96,8 +97,11 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   }
 
   /** The form may have been filled in before a reload, or on another device. */
-  const restart = ({ topic, audience, target_slide_count, template_key }: Deck) => {
+  const fillIn = ({ topic, audience, target_slide_count, template_key }: Deck) =>
     draft.change({ topic, audience: audience ?? "", count: target_slide_count, template: template_key });
+
+  const restart = (deck: Deck) => {
+    fillIn(deck);
     return currentTask ? updateTaskState(leaveProject("ppt_project_id")) : beginAnother();
   };
 
@@ -105,6 +109,10 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     <Button size="sm" loading={build.isPending} onClick={() => build.mutate(deck)}>
       {t(texts.reassemble)}
     </Button>
+  );
+
+  const editAgainButton = (deck: Deck) => (
+    <EditAgainButton task={task} project={deck} onFillIn={() => fillIn(deck)} />
   );
 
   if (!projectId) return <DeckSetup task={task} draft={draft} />;
@@ -122,9 +130,13 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
           <>
             <DeckProgress deck={deck} building={build.isPending} />
             {stalled && reassembleButton(deck)}
+            {["planning", "generating"].includes(deck.status) &&
+              !deck.final_pptx_url &&
+              editAgainButton(deck)}
             {deck.status === "done" && (
               <DeckDone
                 deck={deck}
+                editAgain={editAgainButton(deck)}
                 building={build.isPending}
                 onReassemble={() => build.mutate(deck)}
                 onMakeAnother={makeAnother}

@@ -3,6 +3,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { isOver } from "../projects/api";
+import { EditAgainButton } from "../projects/EditAgainButton";
 import { leaveProject } from "../projects/projectInDraft";
 import { useProject } from "../projects/useProject";
 import { completeTask } from "../tasks/api";
@@ -14,8 +15,9 @@ import { useCloseTask } from "../tasks/useCloseTask";
 import { type ImageProject, imageProjectQuery } from "./api";
 import { ImageResult } from "./ImageResult";
 import { ImageSetup } from "./ImageSetup";
+import { NO_STYLE } from "./imageStyles";
 import { texts } from "./texts";
-import { useImageDraft } from "./useImageDraft";
+import { IMAGE_RATIOS, useImageDraft } from "./useImageDraft";
 import { useReferences } from "./useReferences";
 
 const STATUS = {
@@ -39,6 +41,13 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
   const backToSetup = ({ prompt }: ImageProject) =>
     updateTaskState(leaveProject("image_project_id", { topic: prompt }));
 
+  const fillIn = ({ prompt, aspect_ratio, style }: ImageProject) =>
+    draft.change({
+      prompt,
+      aspect_ratio: IMAGE_RATIOS.find((ratio) => ratio === aspect_ratio),
+      style_preset: style ?? NO_STYLE,
+    });
+
   async function makeAnother() {
     draft.change({ prompt: "" });
     await completeTask(task);
@@ -56,6 +65,9 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
               percent={project.progress_percent}
               failed={project.status === "failed"}
             />
+            {!isOver(project) && (
+              <EditAgainButton task={task} project={project} onFillIn={() => fillIn(project)} />
+            )}
             {project.image_url && (
               <ImageResult
                 task={task}

@@ -1,4 +1,5 @@
 import { Download } from "lucide-react";
+import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
 import { openExternalLink } from "@/platform/openExternalLink";
@@ -6,6 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { isOver } from "../projects/api";
+import { EditAgainButton } from "../projects/EditAgainButton";
 import { useProject } from "../projects/useProject";
 import type { ChatTask } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
@@ -30,7 +32,14 @@ function statusLine({ status, shots, story_data }: Film) {
   }
 }
 
-function FinishedFilm({ film, url, onMakeAnother }: { film: Film; url: string; onMakeAnother: () => void }) {
+interface FinishedFilmProps {
+  film: Film;
+  url: string;
+  editAgain: ReactNode;
+  onMakeAnother: () => void;
+}
+
+function FinishedFilm({ film, url, editAgain, onMakeAnother }: FinishedFilmProps) {
   const t = useText();
   const { exitTask } = useTaskMode();
   const { attribution } = film.music_selection;
@@ -39,10 +48,11 @@ function FinishedFilm({ film, url, onMakeAnother }: { film: Film; url: string; o
       {/* biome-ignore lint/a11y/useMediaCaption: a generated film has no dialogue */}
       <video src={url} controls playsInline className="h-40 w-full rounded-card bg-black md:h-64" />
       {attribution && <p className="-my-1 text-center text-muted text-xs">{attribution}</p>}
-      <div className="grid grid-cols-2 gap-2 md:grid-cols-4">
+      <div className="grid grid-cols-2 gap-2 *:last:odd:col-span-2 md:flex md:*:flex-auto">
         <Button size="sm" icon={Download} onClick={() => openExternalLink(url)}>
           {t(texts.download)}
         </Button>
+        {editAgain}
         <Button size="sm" variant="outline" onClick={onMakeAnother}>
           {t(panelTexts.makeAnother)}
         </Button>
@@ -65,13 +75,18 @@ interface FilmProjectProps {
   task: ChatTask;
   onMakeAnother: () => void;
   onEdit: (story: string) => void;
+  onFillIn: (film: Film) => void;
 }
 
-export function FilmProject({ projectId, task, onMakeAnother, onEdit }: FilmProjectProps) {
+export function FilmProject({ projectId, task, onMakeAnother, onEdit, onFillIn }: FilmProjectProps) {
   const t = useText();
   const closeTask = useCloseTask();
   const query = useProject(filmQuery(projectId), task);
   const story = query.data?.story_data;
+
+  const editAgainButton = (film: Film) => (
+    <EditAgainButton task={task} project={film} onFillIn={() => onFillIn(film)} />
+  );
 
   return (
     <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={closeTask}>
@@ -87,8 +102,14 @@ export function FilmProject({ projectId, task, onMakeAnother, onEdit }: FilmProj
               <Alert variant="warning">{explainProjectFailure(film.error_message)}</Alert>
             )}
             {!isOver(film) && film.shots.length > 0 && <ShotList shots={film.shots} />}
+            {!isOver(film) && editAgainButton(film)}
             {film.final_video_url && (
-              <FinishedFilm film={film} url={film.final_video_url} onMakeAnother={onMakeAnother} />
+              <FinishedFilm
+                film={film}
+                url={film.final_video_url}
+                editAgain={editAgainButton(film)}
+                onMakeAnother={onMakeAnother}
+              />
             )}
             {film.status === "failed" && (
               <Alert

@@ -8,6 +8,14 @@ export const panelTexts = {
   done: { en: "Done", zh: "完成" },
   failed: { en: "Failed", zh: "失败" },
   makeAnother: { en: "Make another", zh: "再做一个" },
+  stopAndEdit: { en: "Stop and edit", zh: "停止并修改" },
+  editAgain: { en: "Edit and redo", zh: "修改后重做" },
+  stopQuestion: { en: "Stop and go back to the form?", zh: "停止制作，回到表单修改？" },
+  stopHint: {
+    en: "What has been made so far is given up. Your words, choices and files stay.",
+    zh: "已制作的部分会放弃。你填写的内容、选项和文件都会保留。",
+  },
+  goOn: { en: "Keep going", zh: "继续制作" },
   startFailed: (reason: string) => ({ en: `Start failed: ${reason}`, zh: `启动失败：${reason}` }),
 };
 
