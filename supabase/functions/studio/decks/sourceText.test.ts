@@ -46,6 +46,11 @@ test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing
     "xl/worksheets/sheet1.xml": strToU8('<row><c t="s"><v>1</v></c><c><f>6*7</f><v>42</v></c></row>'),
   });
   expect(await textOfFile(xlsx)).toBe("Summer, 42\n\n\n7\n");
+  const endless = zipSync({
+    "xl/sharedStrings.xml": strToU8(`<sst><si><t>${"tea".repeat(2 ** 21)}</t></si></sst>`),
+    "xl/worksheets/sheet1.xml": strToU8('<row><c t="s"><v>0</v></c><c><v>42</v></c></row>'),
+  });
+  expect(await textOfFile(endless)).toBe("");
   const sheetOf = (rows: number) =>
     zipSync({
       "xl/worksheets/sheet1.xml": strToU8(`${"<row><c><v>7</v></c></row>".repeat(rows)}</sheetData>`),

@@ -60,10 +60,16 @@ const SHEET = /^xl\/worksheets\/sheet[1-9]\.xml$/;
 async function officeText(bytes: Uint8Array) {
   const { unzipSync } = await import("fflate");
   const [document, sharedTexts] = ["word/document.xml", "xl/sharedStrings.xml"] as const;
+  let lacksWords = false;
   const parts = unzipSync(bytes, {
-    filter: ({ name, originalSize }) =>
-      (name === document || name === sharedTexts || SHEET.test(name)) && originalSize <= MOST_UNZIPPED_BYTES,
+    filter({ name, originalSize }) {
+      const fits = originalSize <= MOST_UNZIPPED_BYTES;
+      lacksWords ||= name === sharedTexts && !fits;
+      return fits && (name === document || name === sharedTexts || SHEET.test(name));
+    },
   });
+  // Its sheets would give figures that nothing names.
+  if (lacksWords) return "";
   if (parts[document]) return wordText(decode(parts[document]));
   const shared = decode(parts[sharedTexts])
     .split("</si>")
