@@ -9,6 +9,7 @@ import { CardButton } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Spinner } from "@/ui/frame/Spinner";
+import { confirm } from "@/ui/overlays/confirm";
 import { votePackagesQuery } from "./api";
 import { packageTexts as texts } from "./texts";
 import type { Ballot } from "./useCast";
@@ -27,7 +28,13 @@ function PackageButton({ offer, ballot, isChosen, onChoose }: PackageButtonProps
   const { testMode } = settings;
   const price = formatQuon(price_quon, "price");
 
-  function cast() {
+  async function cast() {
+    const question = {
+      title: t(texts.question(name, price)),
+      description: t(texts.isFinal),
+      confirmLabel: t(texts.buy),
+    };
+    if (!testMode && !(await confirm(question))) return;
     onChoose();
     send(
       { vote_type: "package", package_id: id, vote_count, paid_quon: price_quon, test_mode: testMode },

@@ -68,6 +68,12 @@ export const countedTexts: Record<"paid" | "lottery", CountedTexts> = {
 
 export const packageTexts = {
   none: { en: "No packages", zh: "暂无套餐" },
+  question: (name: string, price: string) => ({
+    en: `Buy "${name}" for ${price} Quon?`,
+    zh: `用 ${price} Quon 购买「${name}」？`,
+  }),
+  isFinal: { en: "Votes are cast at once, and are not refunded.", zh: "购买后立即投出，不予退款。" },
+  buy: { en: "Buy and vote", zh: "购买并投票" },
   votes: (votes: number) => ({
     en: `${votes.toLocaleString()} votes`,
     zh: `${votes.toLocaleString()} 票`,

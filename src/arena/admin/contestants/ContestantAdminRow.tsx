@@ -55,8 +55,12 @@ export function ContestantAdminRow({
     onEditingChange(false);
   });
   const remove = useContestantChange(async () => {
-    if (!(await confirm({ title: t(texts.confirmDelete), confirmLabel: t(texts.delete), danger: true })))
-      return;
+    const question = {
+      title: t(texts.confirmDelete),
+      description: t(texts.deleteIsFinal(name)),
+      confirmLabel: t(texts.delete),
+    };
+    if (!(await confirm({ ...question, danger: true }))) return;
     await deleteContestant(id);
     toast.success(t(texts.deleted));
   });

@@ -18,6 +18,10 @@ export const texts = {
   close: { en: "Close", zh: "收起" },
   delete: { en: "Delete", zh: "删除" },
   confirmDelete: { en: "Delete this contestant?", zh: "确定删除此选手？" },
+  deleteIsFinal: (name: string) => ({
+    en: `${name} leaves the contest with all their votes, also the paid ones. This cannot be undone.`,
+    zh: `${name}将退出比赛，所得票数（包括付费票）一并作废，且无法恢复。`,
+  }),
   deleted: { en: "Deleted", zh: "已删除" },
   notSet: { en: "Not set", zh: "未设置" },
   savePersona: { en: "Save AI Personality", zh: "保存AI人设" },
