@@ -106,16 +106,17 @@ const newPost = defineDeed("post", (type: PostType) => ({
   subject: type,
   async act(_draft: unknown, id, post?: NewPost) {
     if (post) await unwrap(supabase.from("posts").insert({ ...post, id }));
+    return id;
   },
 }));
 
 /**
  * Stores a post, and shows it in the feed if that is open. After a lost reply the same `draft` is stored only once;
- * it is what the user sent, for a post whose files get new addresses at every try.
+ * it is what the user sent, for a post whose files get new addresses at every try. Gives the post's id.
  */
-export async function publishPost(post: NewPost, draft: unknown = post): Promise<void> {
+export async function publishPost(post: NewPost, draft: unknown = post): Promise<string> {
   try {
-    await performDeed(newPost(post.type), draft, { means: post });
+    return await performDeed(newPost(post.type), draft, { means: post });
   } finally {
     // A post whose reply was lost stands there all the same.
     void reloadQueries(feedQuery(post.type).queryKey);

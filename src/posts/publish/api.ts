@@ -4,13 +4,16 @@ import { identityOf, publishPost } from "../feed/api";
 import { isPictureFile, isVideoFile, missingEnding, requirePictureOrVideo } from "../media/mediaAddress";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
-/** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
-export async function publishFile(userId: string, { key }: QuickPublishType, file: File): Promise<void> {
+/**
+ * Stores the file and, for a type that has posts, publishes it under its own name. Gives the post's id, if there is one.
+ * Throws the backend's error.
+ */
+export async function publishFile(userId: string, { key }: QuickPublishType, file: File) {
   const postType = QUICK_PUBLISH_POST_TYPES[key];
   if (postType) requirePictureOrVideo(file);
   const path = freshFilePath(`${userId}/quickpublish-${key}`, file) + missingEnding(file);
   const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
-  if (!postType) return;
+  if (!postType) return null;
 
   const isImage = isPictureFile(file);
   const post = {
@@ -20,5 +23,5 @@ export async function publishFile(userId: string, { key }: QuickPublishType, fil
     media_url: isImage || isVideoFile(file) ? publicUrl : null,
     thumbnail_url: isImage ? publicUrl : null,
   };
-  await publishPost(post, identityOf(file));
+  return publishPost(post, identityOf(file));
 }

@@ -7,6 +7,7 @@ export const texts = {
   cancel: { en: "Cancel", zh: "取消" },
   signIn: { en: "Please sign in", zh: "请先登录" },
   published: (name: string) => ({ en: `Published: ${name}`, zh: `已发布:${name}` }),
+  takeBack: { en: "Take back", zh: "撤回" },
   uploaded: (name: string) => ({ en: `Uploaded: ${name}`, zh: `已上传:${name}` }),
   uploading: { en: "Uploading...", zh: "上传中..." },
   uploadFailed: { en: "Upload failed", zh: "上传失败" },
