@@ -131,8 +131,9 @@ begin
 end;
 $$;
 
--- For an operator: no screen reviews a registration.
-create function private.review_pageant_contestant(p_slug text, p_number integer, p_status text) returns void
+-- For an operator: no screen reviews a registration. The answer names whom it was about, and their former status takes
+-- a mistake back.
+create function private.review_pageant_contestant(p_slug text, p_number integer, p_status text) returns text
 language plpgsql set search_path = '' as $$
 declare
   v_event constant public.pageant_events := (select event from public.pageant_events as event where slug = p_slug);
@@ -147,6 +148,12 @@ begin
       v_former.user_id,
       format('🎉 You are in: your registration for "%s" was approved, as number %s.', v_event.name, p_number),
       format('🎉 你在「%s」的报名已通过审核，编号 %s。', v_event.name, p_number));
+  elsif v_former.status <> 'pending' and p_status = 'pending' then
+    perform private.tell_as_my_ai(
+      v_former.user_id,
+      format('Your registration for "%s" is under review again.', v_event.name),
+      format('你在「%s」的报名正在重新审核。', v_event.name));
   end if;
+  return format('%s: %s, before %s', v_former.display_name, p_status, v_former.status);
 end;
 $$;

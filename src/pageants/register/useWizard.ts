@@ -2,9 +2,10 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { UNSENT_PREFIX } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { sessionStore } from "@/platform/deviceStore";
+import { deviceStore } from "@/platform/deviceStore";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { formatRegistrationQa } from "../contestant/registrationQa";
 import type { PageantEvent } from "../events/api";
@@ -23,15 +24,18 @@ import { refusals, texts } from "./texts";
 
 export type Wizard = ReturnType<typeof useWizard>;
 
-/** The entries last as long as the tab: a step may send the user away, say to make an avatar, or the page reload. */
+/**
+ * The entries stay on the device: a step may send the user away, say to make an avatar, and a registration that is turned
+ * down, perhaps for a photo, can be made again.
+ */
 export function useWizard(event: PageantEvent, userId: string | undefined) {
   const t = useText();
   const navigate = useNavigate();
   const theme = usePageantTheme(event.theme_config);
   const [step, setStep] = useState(1);
-  const entriesKey = `zumi_pageant_entries:${event.id}:${userId}`;
+  const entriesKey = `${UNSENT_PREFIX}${userId}:pageant:${event.id}`;
   const [entries, setEntries] = useState(
-    () => sessionStore.getJson(entriesKey, entriesSchema) ?? EMPTY_ENTRIES,
+    () => deviceStore.getJson(entriesKey, entriesSchema) ?? EMPTY_ENTRIES,
   );
   const [knowledgeBaseId, setKnowledgeBaseId] = useState<string>();
   const next = () => setStep(step + 1);
@@ -39,7 +43,7 @@ export function useWizard(event: PageantEvent, userId: string | undefined) {
   function enter(changes: Partial<Entries>) {
     const entered = { ...entries, ...changes };
     setEntries(entered);
-    sessionStore.setJson(entriesKey, entered);
+    deviceStore.setJson(entriesKey, entered);
   }
 
   function onError(error: Error) {
@@ -60,7 +64,6 @@ export function useWizard(event: PageantEvent, userId: string | undefined) {
   const register = useExclusiveMutation({
     mutationFn: (submitted: Entries) => registerContestant(event.slug, submitted, knowledgeBaseId),
     onSuccess() {
-      sessionStore.remove(entriesKey);
       toast.success(t(texts.submitted));
       navigate(DASHBOARD_PATH);
     },

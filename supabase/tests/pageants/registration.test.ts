@@ -86,10 +86,21 @@ test("only the reviewed answers are published, each block whole and in order", a
   expect(await rowsSeenBy(visitorClient())).toEqual([]);
   expect(await rowsSeenBy(user.client)).toEqual([{ status: "pending" }]);
 
-  await sql`select private.review_pageant_contestant(${event.slug}, 7, 'active')`;
-  const [told] = await sql`
-    select content from chat_messages where sender_id = ${user.id} and metadata ->> 'is_notice' = 'true'`;
-  expect(told?.content).toContain(event.name);
+  const review = (status: string) =>
+    sql`select private.review_pageant_contestant(${event.slug}, 7, ${status}) as about`;
+  await review("approved");
+  await review("pending");
+  expect(await readPage()).toMatchObject({ error: "contestant_not_found" });
+  expect(await review("active")).toEqual([{ about: expect.stringMatching(/.+: active, before pending$/) }]);
+  const told = await sql`
+    select content from chat_messages where sender_id = ${user.id} and metadata ->> 'is_notice' = 'true'
+    order by created_at`;
+  const approval = expect.stringContaining("was approved");
+  expect(told.map(({ content }) => content)).toEqual([
+    approval,
+    `Your registration for "${event.name}" is under review again.`,
+    approval,
+  ]);
   expect(await ingest(user, { knowledge_base_id })).toMatchObject({ error: "answers_need_a_new_base" });
   expect(await readPage()).toMatchObject({
     avatar: { full_url: expect.any(String) },
