@@ -58,8 +58,9 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
     await refusal.promise;
     await route.fulfill({ status: 400, json: { code: "P0001", message: "false_money_card" } });
   });
-  await button("Send").click();
+  await button("Send").press("Enter");
   await expect(box).toHaveValue("");
+  await expect(box).toBeFocused();
   // What was typed during the send stays, behind the text that was refused.
   await box.fill("newer");
   refusal.resolve();

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { ArrowUp, Plus } from "lucide-react";
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type MouseEvent, useRef, useState } from "react";
 import { texts as chatTexts } from "@/core/chat/texts";
 import { langCodeOf } from "@/core/language/text";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -59,6 +59,12 @@ export function ChatComposer({
   function sendOnCtrlEnter(event: KeyboardEvent) {
     if (!(event.ctrlKey || event.metaKey) || !isSubmitKey(event)) return;
     event.preventDefault();
+    void draft.send();
+  }
+
+  function pressSend(event: MouseEvent<HTMLButtonElement>) {
+    // Only a keyboard or a screen reader gives it the focus, which would go with it.
+    if (event.currentTarget === document.activeElement) draft.areaRef.current?.focus();
     void draft.send();
   }
 
@@ -133,7 +139,7 @@ export function ChatComposer({
             disabled={draft.excess > 0}
             // The text area keeps the focus, so a phone's keyboard stays up between messages.
             onMouseDown={(event) => event.preventDefault()}
-            onClick={draft.send}
+            onClick={pressSend}
           />
         ) : (
           <IconButton
