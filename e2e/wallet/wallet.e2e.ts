@@ -113,6 +113,7 @@ test("the dialog sends only with its own code, in time, and opens empty again", 
   await button(dialog, "Re-enter").click();
   await button(dialog, "Next").click();
   const token = await issuedCode();
+  await expect(code).toHaveAccessibleDescription(token);
   await code.fill(token);
   await button(dialog, "Confirm").click();
 

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { useId } from "react";
 import type { Text } from "@/core/language/text";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
@@ -15,6 +16,7 @@ interface CodeFieldsProps {
 }
 
 export function CodeFields({ t, issuedCode, secondsLeft, value, onChange }: CodeFieldsProps) {
+  const codeId = useId();
   const expired = secondsLeft === 0;
   return (
     <>
@@ -26,7 +28,8 @@ export function CodeFields({ t, issuedCode, secondsLeft, value, onChange }: Code
             expired && "text-subtle line-through",
           )}
         >
-          {issuedCode}
+          {/* An output itself would describe nothing: it has no name. */}
+          <span id={codeId}>{issuedCode}</span>
         </output>
         <p role="timer" className={clsx("text-sm tabular-nums", expired ? "text-danger" : "text-muted")}>
           {t(expired ? texts.expired : texts.expiresIn(secondsLeft))}
@@ -35,6 +38,8 @@ export function CodeFields({ t, issuedCode, secondsLeft, value, onChange }: Code
       <Field label={t(texts.tokenLabel)}>
         <Input
           autoFocus
+          // The focus is here at once, past the code.
+          aria-describedby={codeId}
           size="lg"
           autoComplete="off"
           autoCapitalize="characters"
