@@ -48,6 +48,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
     expect(await side.keepsScreenOn()).toBe(false);
   }
   await expect(title).toHaveValue("Half a thought");
+  await expect(callee.page.getByRole("heading", { level: 1 }).last()).toBeFocused();
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(
     /Outgoing · (?!0:00)\d+:\d\d/,

@@ -20,7 +20,16 @@ function putAside() {
     );
   return () => {
     for (const release of holds) release();
+    tellOfReturn();
   };
+}
+
+/** The focus went with the call's buttons. On the page's heading it tells whoever sees neither that the call is over. */
+function tellOfReturn() {
+  const heading = [...document.querySelectorAll("h1")].at(-1);
+  if (!heading || document.activeElement !== document.body) return;
+  heading.tabIndex = -1;
+  heading.focus({ preventScroll: true });
 }
 
 /** Lets calls ring over any page, and puts an answered one in the place of the pages. Part of the first load. */
