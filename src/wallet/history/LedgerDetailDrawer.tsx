@@ -17,7 +17,7 @@ import { otherPartyQuery } from "./api";
 import { directionColor } from "./DirectionMark";
 import { advancedLines, type DetailLine, scenarioLines } from "./detailLines";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
-import { LEDGER_DETAIL_KIND_LABELS, textRule, detailTexts as texts } from "./texts";
+import { BUSINESS_LABELS, LEDGER_DETAIL_KIND_LABELS, textRule, detailTexts as texts } from "./texts";
 
 interface LedgerDetailDrawerProps {
   open: boolean;
@@ -31,6 +31,7 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
   if (!row) return null;
 
   const kind = LEDGER_DETAIL_KIND_LABELS[row.change_kind];
+  const business = BUSINESS_LABELS.get(row.note ?? "");
   const scenario = scenarioLines(row, t);
   return (
     <BottomSheet
@@ -57,7 +58,7 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
             label={t(texts.balance)}
           >{`${formatQuon(row.balance_after, "exact")} ${row.currency}`}</Detail>
           {row.ref_table === "wallet_transfers" && row.ref_id && <OtherParty transferId={row.ref_id} />}
-          {row.note && <Detail label={t(texts.note)}>{row.note}</Detail>}
+          {row.note && <Detail label={t(texts.note)}>{business ? t(business) : row.note}</Detail>}
         </DetailList>
       </Card>
       {scenario && (

@@ -1,3 +1,4 @@
+import type { Text } from "@/core/language/text";
 import { LEDGER_KIND_LABELS } from "../../../supabase/functions/_shared/catalogues/ledgerKinds";
 
 export const textRule = "zhAndTw";
@@ -8,6 +9,15 @@ export const LEDGER_DETAIL_KIND_LABELS: typeof LEDGER_KIND_LABELS = {
   charge_intent: { en: "AI execution charge", zh: "AI 执行扣费" },
   kill_drain: { en: "AI drain on kill", zh: "AI 余额回流" },
 };
+
+/** The note of a sale or of a share in one is the key of its business. */
+export const BUSINESS_LABELS = new Map<string, Text>([
+  ["mall_digital", { en: "Zumi Mall · Digital", zh: "Zumi 商城 · 数字商品" }],
+  ["mall_physical", { en: "Zumi Mall · Physical", zh: "Zumi 商城 · 实物商品" }],
+  ["number_market", { en: "Number Market", zh: "Zumi号市场" }],
+  ["livestream_tip", { en: "Live room tip", zh: "直播打赏" }],
+  ["pageant_vote", { en: "Contest votes", zh: "大赛投票" }],
+]);
 
 export const texts = {
   title: {
