@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { ArrowUp } from "lucide-react";
+import { useRef } from "react";
 import { texts } from "@/core/chat/texts";
 import { useText } from "@/core/language/useText";
 import { excessOf } from "@/platform/text/excessOf";
@@ -33,6 +34,13 @@ export function AskBox({
 }: AskBoxProps) {
   const t = useText();
   const excess = excessOf(value, longest);
+  const field = useRef<HTMLInputElement>(null);
+
+  function submit() {
+    if (!value.trim()) field.current?.focus();
+    else if (!excess && !busy) onSend();
+  }
+
   return (
     <div className={clsx("flex shrink-0 flex-col gap-2", className)}>
       {excess > 0 && (
@@ -41,13 +49,14 @@ export function AskBox({
         </p>
       )}
       <Form
-        onSubmit={() => value.trim() && !excess && !busy && onSend()}
+        onSubmit={submit}
         className={clsx(
           "flex-row items-center gap-2 rounded-full border border-line-strong bg-surface p-1.5 pl-5 shadow-card ring-accent/25 transition",
           "has-[input:focus]:border-accent has-[input:focus]:ring-3",
         )}
       >
         <input
+          ref={field}
           aria-label={placeholder}
           placeholder={placeholder}
           enterKeyHint="send"
