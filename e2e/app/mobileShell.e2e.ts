@@ -108,6 +108,17 @@ test("an open keyboard leaves in sight what one writes in", async ({ open }) => 
   await expect(composer(page)).toBeInViewport({ ratio: 1 });
 });
 
+test("large text leaves a dialog's fields and buttons within reach", async ({ open }) => {
+  const page = await open("/home/wallet", { user: await createUser() });
+  await page.setViewportSize({ width: 390, height: 664 });
+  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  await button(page, "Transfer").click();
+  for (const control of [page.getByLabel("Amount (Quon)"), button(page, "Next")]) {
+    await control.scrollIntoViewIfNeeded();
+    await expect(control).toBeInViewport({ ratio: 0.9 });
+  }
+});
+
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {
   const page = await open("/home/create", { user: await createUser() });
   await page.context().route("https://shop.example/**", (route) => route.fulfill({ body: "A shop" }));
