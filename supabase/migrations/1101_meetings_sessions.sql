@@ -154,11 +154,15 @@ end;
 $$;
 
 -- What never began is called off. A host who has only tried it out keeps the plan; whoever has come meanwhile stays in the
--- room.
-create function private.end_session(p_host_id uuid, p_session_id uuid, p_keeps_plan boolean default false) returns void
+-- room. Who wants to call off a plan, which has begun on another device since, does not end it for those who are in it.
+create function private.end_session(
+  p_host_id uuid, p_session_id uuid, p_keeps_plan boolean default false, p_is_plan boolean default false
+) returns void
 language plpgsql set search_path = '' as $$
+declare
+  session public.act_sessions := private.session_of(p_host_id, p_session_id, 'host');
 begin
-  perform private.session_of(p_host_id, p_session_id, 'host');
+  if p_is_plan and session.status in ('live', 'paused') then raise 'already_begun'; end if;
   if not p_keeps_plan then
     update public.act_sessions
     set status = case when status in ('draft', 'scheduled') then 'cancelled'::public.act_session_status else 'ended' end

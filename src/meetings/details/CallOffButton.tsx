@@ -14,9 +14,9 @@ import { textRule, texts } from "./texts";
 export function CallOffButton({ sessionId }: { sessionId: string }) {
   const t = useText(textRule);
   const callOff = useExclusiveMutation({
-    mutationFn: () => endSession({ session_id: sessionId, keeps_plan: false }),
-    onSuccess: () => refreshSession(sessionId),
-    onError: (error) => toast.error(explainFailure(error)),
+    mutationFn: () => endSession({ session_id: sessionId, is_plan: true }),
+    onError: (error) => toast.error(explainFailure(error, { already_begun: texts.hasBegun })),
+    onSettled: () => refreshSession(sessionId),
   });
 
   async function ask() {

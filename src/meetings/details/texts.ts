@@ -24,6 +24,7 @@ export const texts = {
     en: "Whoever opens the invitation reads that it is called off. Nobody gets a message, so tell those you have invited.",
     zh: "受邀者打开邀请时会看到会议已取消，但不会收到消息，请另行通知他们。",
   },
+  hasBegun: { en: "The meeting has already begun", zh: "会议已经开始" },
   startNow: { en: "🎥 Start now", zh: "🎥 现在开始" },
   enter: { en: "Enter meeting", zh: "进入会议室" },
   waiting: { en: "Waiting for host...", zh: "等待 host 开始" },

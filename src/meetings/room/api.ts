@@ -13,7 +13,7 @@ export const startSession = (session_id: string) => unwrap(callApi("activity-ses
 const END_TIMEOUT_MS = 15_000;
 
 /** Fails when no reply comes, since the host would take the meeting for ended. */
-export const endSession = (end: { session_id: string; keeps_plan: boolean }) =>
+export const endSession = (end: { session_id: string; keeps_plan?: boolean; is_plan?: boolean }) =>
   unwrap(callApi("activity-session-end", end, { signal: AbortSignal.timeout(END_TIMEOUT_MS) }));
 
 interface Entry {

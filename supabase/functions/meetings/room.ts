@@ -22,9 +22,11 @@ export const endSession = userFunction({
   input: ofSession.extend({
     /** After a trial run, it waits for its planned start again. */
     keeps_plan: z.boolean().default(false),
+    /** Only a plan is called off: refused once it has begun. */
+    is_plan: z.boolean().default(false),
   }),
-  async handle({ input, sql, user }) {
-    await sql`select private.end_session(${user.id}, ${input.session_id}, ${input.keeps_plan})`;
+  async handle({ input: { session_id, keeps_plan, is_plan }, sql, user }) {
+    await sql`select private.end_session(${user.id}, ${session_id}, ${keeps_plan}, ${is_plan})`;
     return { ok: true };
   },
 });

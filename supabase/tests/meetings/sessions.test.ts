@@ -60,8 +60,10 @@ test("a host who has tried a class out keeps its plan until they call it off, an
     "vendor_room_id",
   );
 
+  const callOff = { session_id: meeting.id, is_plan: true };
+  expect(await ask(host, "activity-session-end", callOff)).toBe("already_begun");
   expect(await endTrial()).toBe("scheduled");
-  await ask(host, "activity-session-end", { session_id: meeting.id });
+  await ask(host, "activity-session-end", callOff);
   expect((await stored(meeting.id))?.status).toBe("cancelled");
 });
 
