@@ -110,6 +110,9 @@ test.each([
   ["把我的号码卖300美元", "说错了，400美元", { price_usd: 400 }],
   ["Get me a new number with a 7", "no, thanks", null],
   ["Draw a cat", "no, a dog", null],
+  ["Switch to Spanish", "Sorry, how do you say that in French?", null],
+  ["Switch to Spanish", "Actually I want to learn French", null],
+  ["把我的号码卖300美元", "等等，我今天花了50美元", null],
 ])("after '%s', '%s' asks for %j", async (request, correction, params) => {
   const user = await createUser();
   const [sessionId] = await Promise.all([createMyAIChat(user), giveNumber(user)]);

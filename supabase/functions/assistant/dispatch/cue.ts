@@ -131,6 +131,15 @@ export function bestMatch(cues: Cue[], { clauses }: Utterance): Match | undefine
   return cues.flatMap((cue) => match(cue, clauses)).toSorted((a, b) => a.unexplained - b.unexplained)[0];
 }
 
+/** Whether all words belong to such a request. */
+export const knowsAll = (cues: Cue[], words: string) =>
+  countWords(
+    unknownIn(
+      words,
+      cues.flatMap(({ needs, allows }) => [...needs, ...allows]),
+    ),
+  ) === 0;
+
 /** Whether the text names what one of these cues is about. */
 export function names(cues: Cue[], { clauses }: Utterance): boolean {
   return cues.some(({ needs: [topic] }) => topic && clauses.some(({ words }) => holds(words, topic)));

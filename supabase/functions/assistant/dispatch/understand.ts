@@ -4,6 +4,8 @@ import { parseJson } from "../../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { chosenNumber } from "./chosenNumber.ts";
 import { classify } from "./classify.ts";
+import { knowsAll } from "./cue.ts";
+import { DESCRIPTIONS } from "./descriptions.ts";
 import type { Intent } from "./intents.ts";
 import { proposeNumber } from "./proposeNumber.ts";
 import { read, recognise } from "./recognise.ts";
@@ -80,8 +82,23 @@ const LONGEST_ADDITION = 60;
 /** What is made goes on in a task of its own, and may have been paid for. */
 const CORRECTED_HERE = ["inline_complete", "number_market_action", "asset_action"];
 
-/** Whether a text begins by taking back what was said before it: "No, I meant French". */
-const takesBack = (said: string) => changeOfMind(`…, ${said}`)?.before === "…";
+/** Stands around the right detail: "it should be French", "how about French?" */
+const INSISTING =
+  /^(?:i (?:said|mean)|it(?:'s| is| should be)|(?:how|what) about|我是[说指]|(?:我[说指]的)?(?:应该)?是) ?|\?$/gi;
+
+/**
+ * Whether a text takes back a detail of the request and says no more than the right one: "No, I meant French", but not
+ * "Sorry, how do you say that in French?"
+ */
+function corrects(said: string, intent: string): boolean {
+  const change = changeOfMind(`…, ${said}`);
+  const cues = DESCRIPTIONS.find(({ name }) => name === intent)?.cues;
+  if (change?.before !== "…" || !cues) return false;
+  const { clauses } = readUtterance(change.after.replace(INSISTING, ""));
+  return clauses.every(
+    ({ words, manner }) => (manner === "bare" || manner === "wish") && knowsAll(cues, words),
+  );
+}
 
 /**
  * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
@@ -101,7 +118,8 @@ async function understandAddition(sql: Sql, userId: string, { said, speaker }: U
   const last = parseJson(latest?.content ?? "", lastSchema);
   if (!last) return null;
   const { awaits_answer, message = "" } = last.result;
-  if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && takesBack(said))) return null;
+  if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && corrects(said, last.intent)))
+    return null;
 
   const number = awaits_answer && chosenNumber(said, message.match(/\b\d{11}\b/g) ?? []);
   const understood = (text: string) => recognise(readUtterance(text, speaker));
