@@ -104,11 +104,12 @@ export function useAvatarChat(options: AvatarChatOptions) {
       .get()
       .slice(-PAGE_SIZE)
       .map(({ role, content }) => ({ role, content }));
+    const last = list.get().findLast(({ role, intent }) => role === "user" || intent)?.intent;
     append({ role: "user", content: message });
     // Awaited, so that a quick reply cannot be stored ahead of its question.
     await thread.saveMessage("user", message);
 
-    const intent = useMyAvatar && (await route(message, conversationId));
+    const intent = useMyAvatar && (await route(message, { sessionId: conversationId, last }));
     if (intent)
       return void append({ role: "assistant", content: String(intent.result?.name_cn ?? ""), intent });
     if (!(await currentUserId())) return say(texts.logInToChat[lang]);

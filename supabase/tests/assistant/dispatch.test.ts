@@ -124,6 +124,15 @@ test.each([
   );
 });
 
+test("where no chat holds it, the question comes with the answer", async () => {
+  const { client } = await createUser();
+  const last = await dispatch(client, "Change the language", { entryPoint: "desktop_composer" });
+  expect(await dispatch(client, "Spanish", { last })).toMatchObject({ result: { params: { lang: "es" } } });
+  expect(await dispatch(client, "Spanish", { last: { intent: 1 } })).toMatchObject({
+    intent: "unknown.fallback",
+  });
+});
+
 test("a new number is proposed that can be issued and has the wished digits", async () => {
   const { client } = await createUser();
   const { intent, result } = await dispatch(client, "生成一个带7的新号码");

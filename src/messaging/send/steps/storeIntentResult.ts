@@ -12,7 +12,10 @@ const cardIdOf = (textId: string) => [...textId.replaceAll("-", "")].reverse().j
 /** A recognised request is answered with a card, which is drawn from its stored result. */
 export async function storeIntentResult(send: Send): Promise<boolean> {
   send.setThinking(true);
-  const result = await dispatchIntent(send.text, "myai_chat_detail", send.conv.id, send.id);
+  const result = await dispatchIntent(send.text, "myai_chat_detail", {
+    sessionId: send.conv.id,
+    messageId: send.id,
+  });
   if (!result) return false;
   // The next text may describe what this one starts, such as a video.
   const taskStart = result.result_type === "task_action" && send.isShown() && whenDone(result);

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { helpInCrisis } from "../../_shared/catalogues/crisis.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
-import { understand } from "./understand.ts";
+import { lastSchema, understand } from "./understand.ts";
 import { answerVideoTask } from "./video/answerVideoTask.ts";
 
 const FALLBACK = { intent: "unknown.fallback" };
@@ -15,6 +15,8 @@ export const myaiDispatch = publicFunction({
     sessionId: z.uuid().nullish(),
     /** The text's row in that chat. */
     messageId: z.uuid().optional(),
+    /** For a text that was typed in no chat: the result of the latest request there. */
+    last: z.record(z.string(), z.unknown()).optional(),
     /** Where the text was typed, which changes nothing about its meaning. */
     entryPoint: z
       .enum(["myai_chat_detail", "myai_chat_video_task", "avatar_chat", "desktop_composer"])
@@ -26,7 +28,8 @@ export const myaiDispatch = publicFunction({
       .optional(),
   }),
   rateLimit: { calls: 120, seconds: 60 },
-  async handle({ sql, port, user, input: { message, sessionId, messageId, mode, taskContext } }) {
+  async handle({ sql, port, user, input }) {
+    const { message, sessionId: chatId, messageId, mode, taskContext } = input;
     // Whoever may want to die asks for nothing else: where they talk, they are given the hotlines.
     if (!user || (mode !== "video_task" && helpInCrisis(message))) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
@@ -34,7 +37,8 @@ export const myaiDispatch = publicFunction({
         port("languageModel"),
       );
 
-    const intent = await understand({ sql, port }, user.id, message, { chatId: sessionId, messageId });
+    const last = lastSchema.safeParse(input.last).data;
+    const intent = await understand({ sql, port }, user.id, message, { chatId, messageId, last });
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
   },
 });

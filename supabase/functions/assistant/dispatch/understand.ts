@@ -71,12 +71,15 @@ async function numberSpokenOf(sql: Sql, userId: string, place: Place) {
   return latest?.zumi_number;
 }
 
-const lastSchema = z.object({
+/** What My AI has answered last. */
+export const lastSchema = z.object({
   intent: z.string(),
   result_type: z.string(),
-  user_text: z.string(),
+  user_text: z.string().max(10_000),
   result: z.looseObject({ awaits_answer: z.boolean().optional(), message: z.string().optional() }),
 });
+type LastRequest = z.infer<typeof lastSchema>;
+
 /** An answer and a correction are short, as "the second one, 21150001234". */
 const LONGEST_ADDITION = 60;
 /** What is made goes on in a task of its own, and may have been paid for. */
@@ -100,13 +103,8 @@ function corrects(said: string, intent: string): boolean {
   );
 }
 
-/**
- * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
- * or B?" "The second one". Or it corrects a detail: "Switch to Spanish." "No, I meant French". The request waits until its
- * user says something else, whatever comes into the chat meanwhile.
- */
-async function understandAddition(sql: Sql, userId: string, { said, speaker }: Utterance, place: Place) {
-  if (said.length > LONGEST_ADDITION) return null;
+/** The request that waits for an answer or a correction until its user says something else, whatever comes into the chat. */
+async function lastRequest(sql: Sql, userId: string, { said }: Utterance, place: Place) {
   const [latest] = await sql<{ content: string }[]>`
     with said as (${saidBefore(sql, userId, place)})
     select content from said as request
@@ -115,8 +113,14 @@ async function understandAddition(sql: Sql, userId: string, { said, speaker }: U
       where other.content_type = 'text' and other.created_at > request.created_at
         and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${said})
     order by created_at desc limit 1`;
-  const last = parseJson(latest?.content ?? "", lastSchema);
-  if (!last) return null;
+  return parseJson(latest?.content ?? "", lastSchema);
+}
+
+/**
+ * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
+ * or B?" "The second one". Or it corrects a detail: "Switch to Spanish." "No, I meant French".
+ */
+function understandAddition(last: LastRequest, { said, speaker }: Utterance): Intent | null {
   const { awaits_answer, message = "" } = last.result;
   if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && corrects(said, last.intent)))
     return null;
@@ -130,12 +134,19 @@ async function understandAddition(sql: Sql, userId: string, { said, speaker }: U
   return awaits_answer || !isSame ? whole : null;
 }
 
+type Context = {
+  chatId?: string | null;
+  messageId?: string | null;
+  /** For a place that is no chat: what My AI has answered there last. */
+  last?: LastRequest;
+};
+
 /** What this user's text asks for; null for ordinary talk. What it leaves out is looked for in the chat, if one is given. */
 export async function understand(
   { sql, port }: Means,
   userId: string,
   message: string,
-  { chatId, messageId = null }: { chatId?: string | null; messageId?: string | null } = {},
+  { chatId, messageId = null, last }: Context = {},
 ): Promise<Intent | null> {
   const speaker = await readSpeaker(sql, userId, message);
   const utterance = readUtterance(message, speaker);
@@ -144,8 +155,11 @@ export async function understand(
 
   const reading = read(utterance);
   // "The one ending in 88" alone would search the market.
-  const mayAnswer = !reading.isKnown || reading.intent?.intent === "assets.number.search_market";
-  const answered = place && mayAnswer ? await understandAddition(sql, userId, utterance, place) : null;
+  const mayAnswer =
+    utterance.said.length <= LONGEST_ADDITION &&
+    (!reading.isKnown || reading.intent?.intent === "assets.number.search_market");
+  const request = mayAnswer && (last ?? (place && (await lastRequest(sql, userId, utterance, place))));
+  const answered = request ? understandAddition(request, utterance) : null;
   const opinion =
     reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;
   const intent = answered ?? (opinion === undefined ? reading.intent : opinion);

@@ -43,8 +43,10 @@ export function useHomeChat() {
     });
   }
 
-  async function answer(message: string, history: Turn[]) {
-    const intent = await dispatchIntent(message, "desktop_composer");
+  async function answer(message: string, earlier: CompanionMessage[]) {
+    // It may answer what My AI has asked back.
+    const last = earlier.findLast(({ from, intent }) => from === "user" || intent)?.intent;
+    const intent = await dispatchIntent(message, "desktop_composer", { last });
     if (intent) {
       addMessage({ from: "ai", variant: "ai", text: "", intent });
       // A card acts where it is drawn.
@@ -52,6 +54,7 @@ export function useHomeChat() {
       return;
     }
 
+    const history = earlier.map(turnOf);
     const { data, error } = await askForReply(
       user && !user.is_anonymous ? "my-avatar-chat" : "chat-completion",
       { message, history, language: readsChinese(textRule) ? "zh" : "en" },
@@ -59,13 +62,13 @@ export function useHomeChat() {
     if (!error) return reply(data.response || t(texts.tellMore));
     toast.error(t(texts.noAnswer), {
       description: explainFailure(error),
-      action: { label: t(texts.tryAgain), onClick: () => awaitAnswer(message, history) },
+      action: { label: t(texts.tryAgain), onClick: () => awaitAnswer(message, earlier) },
     });
   }
 
-  function awaitAnswer(message: string, history: Turn[]) {
+  function awaitAnswer(message: string, earlier: CompanionMessage[]) {
     setUnanswered((count) => count + 1);
-    void answer(message, history).finally(() => setUnanswered((count) => count - 1));
+    void answer(message, earlier).finally(() => setUnanswered((count) => count - 1));
   }
 
   /** Returns at once: spoken phrases follow each other quickly, and are answered side by side. */
@@ -75,7 +78,7 @@ export function useHomeChat() {
     addMessage({ from: "user", variant: "user", text: message });
     setStarted(true);
     if (!isHomePath(window.location.pathname) && !besideMessages()) navigate("/home");
-    awaitAnswer(message, messages.map(turnOf));
+    awaitAnswer(message, messages);
   }
 
   return { messages, started, answering: unanswered > 0, desktopComposerSend, say };
