@@ -10,7 +10,8 @@ const CHANGE = anyOf(
 );
 const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|开启|设置";
 /** Whose password or settings they are, if not the user's in this app. */
-const ELSEWHERE = "wi-?fi|router|e-?mail|bank|his|her|箱|银行|[他她]";
+const ELSEWHERE = "wi-?fi|router|e-?mail|bank|his|her|箱|银行|[他她]|second(ary)?|二级";
+const MY_AI_ITSELF = "my ?ai(?! (avatar|call|wallet|chat|button))";
 const DO = `${OPEN}|${WANT}|${HOW}|do|done|start|complete|finish|进行|完成|开始|[做弄办]`;
 
 const PAGES: Page[] = [
@@ -65,7 +66,7 @@ const PAGES: Page[] = [
             "忘[记掉]?了|忘记|不记得|[想记]不起来?|记不[住清得]",
           ),
         ],
-        { may: ["i|login|登[录陆]|账[号户]"], unless: "e-?mail|邮箱" },
+        { may: ["i|login|登[录陆]|账[号户]"], unless: "e-?mail|邮箱|second(ary)?|二级" },
       ),
     ],
   },
@@ -115,7 +116,22 @@ const PAGES: Page[] = [
       deed(["voice|声音", "record|录"], "own|自己"),
     ],
   },
-  { route: "/home/profile", en: "profile|account", zh: "个人主页|个人中心|个人资料" },
+  {
+    route: "/home/profile",
+    en: "profile|account",
+    zh: "个人主页|个人中心|个人资料",
+    // Its menu has the way to stop My AI and to the second password.
+    cues: [
+      deed([
+        MY_AI_ITSELF,
+        "stop|disable|deactivate|(turn|switch|shut) (off|down)|停[用止掉]|关[闭掉了]|禁用",
+      ]),
+      told([
+        "second(ary)? pass(word|code)|二级密码",
+        `${CHANGE}|reset|forg[eo]t(ten)?|lost|重[置设]|找回|忘[记掉]?了?`,
+      ]),
+    ],
+  },
   {
     route: "/home/profile/points",
     en: "points",
