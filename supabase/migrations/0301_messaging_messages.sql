@@ -102,11 +102,11 @@ create trigger guard_alert_mark before update of metadata on public.chat_message
   )
   execute function private.refuse_write('Only the platform marks alerts, and changes them');
 
--- Whoever begins a text with a flame has it burn. Flames alone are a reaction, and what My AI writes may well begin with
--- one. The client knows the mark too (src/core/chat/conventions.ts).
+-- Whoever begins a text with a flame has it burn. Flames alone are a reaction, and what My AI writes, or the title of a
+-- clip, may well begin with one. The client knows the mark too (src/core/chat/conventions.ts).
 create function private.has_burn_mark(message public.chat_messages) returns boolean
 language sql immutable return coalesce(message.content ~ '^🔥(?!🔥*\s*$)', false)
-  and message.content_type not in ('ai', 'ai_text');
+  and message.content_type = 'text';
 
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).

@@ -19,6 +19,7 @@ test.each([
   ["text", "🔥 4711", true],
   ["text", "🔥🔥🔥", false],
   ["ai", "🔥 New in our shop", false],
+  ["video", "🔥 Summer sale", false],
 ])("of kind %s, %j burns: %s", (content_type, content, burns) => {
   expect(isBurnMessage({ burn: false, content, content_type })).toBe(burns);
 });

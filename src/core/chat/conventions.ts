@@ -8,9 +8,9 @@ const BURN_MARK = /^🔥(?!🔥*\s*$)/u;
 
 type Burnable = { burn: boolean; content: string | null; content_type?: string };
 
-/** What My AI writes may well begin with a flame, and is kept. */
-export function isBurnMessage({ burn, content, content_type }: Burnable): boolean {
-  return burn || (!content_type?.startsWith("ai") && BURN_MARK.test(content ?? ""));
+/** What My AI writes, or the title of a clip, may well begin with a flame, and is kept. */
+export function isBurnMessage({ burn, content, content_type = "text" }: Burnable): boolean {
+  return burn || (content_type === "text" && BURN_MARK.test(content ?? ""));
 }
 
 /** The text as it is shown and translated. */

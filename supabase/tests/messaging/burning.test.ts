@@ -50,12 +50,15 @@ test("only a burn message burns, and one that nobody opens within a week", async
   const lasting = [
     await addMessage(chat, ann, "🔥🔥"),
     await addMessage(chat, ann, "🔥 New in our shop", { content_type: "ai" }),
+    // A clip that My AI has made, under its title.
+    await addMessage(chat, ann, "🔥 Summer sale", { content_type: "video" }),
   ];
   for (const id of lasting) expect(await open(ben, id)).toBe(false);
   await addMessage(chat, ann, "secret", { burn: true });
   await sql`update chat_messages set created_at = created_at - interval '8 days' where conversation_id = ${chat}`;
   await runJob("end-burn-messages");
   expect((await storedMessages(chat)).map(({ deleted_at }) => deleted_at !== null)).toEqual([
+    false,
     false,
     false,
     true,

@@ -48,9 +48,9 @@ const isMadeClip = ({ content_type, metadata }: ChatMessage) =>
 const CLOSE = "-mt-2";
 
 function bodyOf(message: ChatMessage): string {
-  const { content } = message;
-  if (isAssistantMessage(message)) return content ?? "";
-  const text = withoutBurnMark(content ?? "");
+  const content = message.content ?? "";
+  if (isAssistantMessage(message) || !isBurnMessage(message)) return content;
+  const text = withoutBurnMark(content);
   return text === content ? text : text.trim();
 }
 
