@@ -6,6 +6,7 @@ import type { UnsentText } from "../composer/unsentText";
 import { withFailedText } from "../composer/useTypedText";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, offerAnswer, offerUndo, runAssistAction } from "./assistActions";
+import { lastingText } from "./lastingText";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
@@ -62,7 +63,7 @@ export function AssistedComposer({
   async function run(action: AssistAction) {
     setBusy(action);
     const before = typed.current;
-    const text = await runAssistAction(action, assistant, before);
+    const text = lastingText(await runAssistAction(action, assistant, before), before);
     if (text && isShown.current && typed.current === before) accept(text);
     else if (text) offerAnswer(text, () => accept(text));
     setBusy(null);
