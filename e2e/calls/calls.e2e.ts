@@ -339,15 +339,18 @@ test("a number with a star starts a smart call with the assistant, and rings nob
   expect(await callsFrom(ann)).toHaveLength(0);
 });
 
-test("a busy callee is not rung, and a call that cannot join its room ends and frees the microphone", async ({
+test("a callee who is busy or whose account is closed is not rung, and a call that cannot join its room ends and frees the microphone", async ({
   newPage,
 }) => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [ann, ben, cat, dee] = await Promise.all([createUser(), createUser(), createUser(), createUser()]);
   const running = await ring(ann, ben);
   await ben.client.from("active_calls").update({ status: "answered" }).eq("id", running.id);
   const { page, openMicrophones } = await withProbes(await newPage({ user: cat }));
   await callByLink(page, ben);
   await expect(page.getByText("User is busy")).toBeVisible();
+  await sql`update auth.users set banned_until = now() + interval '1 day' where id = ${dee.id}`;
+  await callByLink(page, dee);
+  await expect(page.getByText(`${dee.displayName}'s account is closed.`)).toBeVisible();
   expect(await callsFrom(cat)).toHaveLength(0);
 
   await page.route("**/agora-token", (route) => route.abort());

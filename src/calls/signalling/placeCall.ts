@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode, readFailure } from "@/core/backend/failureCode";
 import { formatZumiNumber, normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
@@ -16,6 +17,8 @@ const RING_REFUSALS: Partial<Record<string, Text>> = {
   blocked_by_recipient: texts.notAccepted,
   rings_you: texts.ringsYou,
 };
+/** These hold for whatever reaches somebody, and another try would fail too. */
+const LASTING_REFUSALS = ["account_on_hold", "recipient_closed", "too_many_strangers"];
 
 interface CallOrder {
   /** Null while the own number is still loading. */
@@ -70,6 +73,10 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
     const code = failureCode(error) ?? "";
     // Only the reply may have been lost, and the callee would talk to nobody.
     if (code === "NETWORK_ERROR") void endCall(id);
+    if (LASTING_REFUSALS.includes(code)) {
+      toast.error(explainFailure(error));
+      return null;
+    }
     return refuse(RING_REFUSALS[code] ?? texts.startFailed);
   }
   return new Call({
