@@ -48,6 +48,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["How do I verify my identity?", "我想做实名认证", "page.open", page("/home/me/kyc")],
   ["Can I make a phone call?", "给妈妈打个电话", "page.open", page("/home/dial")],
   [`Call Zumi:${N}`, `打给 ${N}`, "page.open", page(`/home/dial?to=${N}`)],
+  [`Call ${N} in French`, `用法语打给 ${N}`, "page.open", page(`/home/dial?to=${N}`)],
   [`Add ${N} as a friend`, `加${N}为好友`, "page.open", page(`/home/add-friend?u=${N}`)],
   ["Change my profile picture", "我想换个头像", "page.open", page("/home/avatar-editor")],
   ["Change my avatar to a fox", "頭像怎麼換", "page.open", page("/home/avatar-editor")],

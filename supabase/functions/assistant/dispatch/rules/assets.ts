@@ -38,7 +38,7 @@ const LOAN_TERMS = anyOf(
 );
 
 const USE = "use|using|operate|access|borrow|make calls|使用?(权限?)?|用";
-const PERMIT = "let|allow|authori[sz]e|give|grant|permi(t|ssion)|can|able|授权|允许|开通|权限|[让给]";
+const PERMIT = "let|allow|authori[sz]e|give|grant|permi(t|ssion)|can|able|授权|允许|开通|权限|让|(?<!打)给";
 const TIME = anyOf(
   "(for )?(\\d{1,3}|an?|one|two|three|six|ten|a few|a couple of) (days?|weeks?|fortnight|months?|while|bit)",
   "temp(orar(y|ily))?|(until|till) [a-z]+( [a-z]+)?",
