@@ -8,11 +8,13 @@ import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
 import { firstScreenCompileHints } from "./scripts/firstScreens/compileHints.ts";
 import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
 import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";
+import { unusedParts } from "./scripts/firstScreens/unusedParts.ts";
 
 export default defineConfig({
   plugins: [
     react(),
     tailwindcss(),
+    unusedParts,
     firstScreenChunks,
     firstScreenStyles,
     firstScreenPreloads,
