@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { failureFromReply, resultFromPayload } from "./apiResult";
 import { callApi } from "./callApi";
+import { explainFailure } from "./explainFailure";
 
 vi.spyOn(console, "error").mockImplementation(() => {});
 
@@ -26,11 +27,17 @@ test.each([
   [422, '{"error":"bad"}', "VALIDATION_ERROR", "bad"],
   [422, '{"error":"bad","message":"Too long"}', "VALIDATION_ERROR", "Too long"],
   [500, '{"error":{"code":"KYC_REQUIRED"}}', "KYC_REQUIRED", "Unknown error"],
-  [423, "locked", "FORBIDDEN", "locked"],
-  [402, "", "INTERNAL_ERROR", "transport"],
 ])("a refusal %i %s", async (status, body, code, message) => {
-  const result = await failureFromReply("any", new Response(body, { status }), new Error("transport"));
+  const result = await failureFromReply("any", new Response(body, { status }));
   expect(result.error).toMatchObject({ code, message });
+});
+
+test.each([
+  [429, "<html>Too Many Requests</html>", "Too many requests. Please"],
+  [403, "<html>Blocked</html>", "not allowed"],
+])("a gateway's own reply %i %s is put in words", async (status, page, words) => {
+  const { error } = await failureFromReply("any", new Response(page, { status }), new Error("transport"));
+  expect(explainFailure(error)).toContain(words);
 });
 
 test("without a session only an anonymous call is sent, and no reply is a network error", async () => {

@@ -99,7 +99,6 @@ export async function failureFromReply(
     return failure({ code: ownCode, message: String(body.message ?? body.error), details: body });
   }
 
-  const transportMessage = transportError instanceof Error ? transportError.message : "";
-  const message = (typeof body === "string" && body) || transportMessage || "Function invocation failed";
-  return failure({ code, message, details: body ?? transportError });
+  // A gateway in the function's place answers with a page of its own, or with nothing. No screen shows that.
+  return failure({ code, message: code, details: transportError });
 }
