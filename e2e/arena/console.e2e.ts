@@ -142,7 +142,8 @@ test("the draw's ranked winners are the same for everyone", async ({ open }) => 
   const page = await open(`${CONSOLE}?tab=luckyDraw`, { user: admin });
   await page.getByLabel("Number of Winners").fill("4");
   await page.getByLabel("Prize amount 1").fill("750");
-  await page.getByRole("button", { name: "Draw Now" }).dblclick();
+  await page.getByRole("button", { name: "Draw Now" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Draw Now" }).dblclick();
   await expect(page.getByText("Draw complete! 4 winner(s)")).toBeVisible();
 
   const winners = await sql`select ticket_number from lucky_draw_results order by prize_rank`;

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
-import { delay } from "@/core/async/delay";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useFormatDate } from "@/core/format/useFormatDate";
@@ -9,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Section } from "@/ui/frame/Section";
+import { confirm } from "@/ui/overlays/confirm";
 import { reloadArena } from "../../season/api";
 import { saveArenaConfig } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
@@ -19,8 +19,6 @@ import { luckyDraw, newestDrawQuery } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
 import { drawRefusals, texts } from "./texts";
-
-const DOUBLE_CLICK_MS = 1000;
 
 export function LuckyDrawConfigPanel({ configId }: { configId: string | undefined }) {
   const t = useText();
@@ -64,16 +62,21 @@ function LuckyActions({ configId }: { configId: string }) {
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));
-      // The button stays barred for a moment, or a double click would draw twice.
-      return Promise.all([reloadArena(), delay(DOUBLE_CLICK_MS)]);
+      return reloadArena();
     },
   });
 
-  function drawNow() {
+  async function drawNow() {
     if (!canSend()) return;
     try {
       const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
-      draw.mutate({ winners, amounts, newest: newest.data?.at });
+      const question = {
+        title: t(texts.drawQuestion(winners)),
+        description: t(texts.drawIsFinal),
+        confirmLabel: t(texts.draw),
+        danger: true,
+      };
+      if (await confirm(question)) draw.mutate({ winners, amounts, newest: newest.data?.at });
     } catch (error) {
       void refuse(error);
     }

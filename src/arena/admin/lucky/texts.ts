@@ -14,6 +14,14 @@ export const texts = {
   execute: { en: "🎰 Execute Draw", zh: "🎰 执行开奖" },
   executeNote: { en: "Randomly select winners from all lucky tickets", zh: "从所有抽奖票中随机抽取获奖者" },
   draw: { en: "🎰 Draw Now", zh: "🎰 立即开奖" },
+  drawQuestion: (winners: number) => ({
+    en: `Draw ${winners} ${winners === 1 ? "winner" : "winners"} now?`,
+    zh: `现在抽出 ${winners} 名获奖者？`,
+  }),
+  drawIsFinal: {
+    en: "They are told at once, and a draw cannot be taken back.",
+    zh: "系统会立即通知获奖者，开奖后无法撤回。",
+  },
   drawing: { en: "Drawing...", zh: "开奖中..." },
   lastDraw: (at: string) => ({ en: `Last draw: ${at}`, zh: `上次开奖：${at}` }),
   noTickets: { en: "No lucky tickets found", zh: "没有抽奖票" },
