@@ -3,6 +3,7 @@ import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
+import { answer } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a call that is answered stops a recording, and what there is of it waits behind the call and over a reload", async ({
@@ -59,6 +60,10 @@ test("films are taken also if the browser does not know their type, and each tab
   expect(await shown(page)).toBe("first");
   await page.close();
   await press(other, "Redo");
+  await answer(other, "Keep it");
+  await expect(other.getByLabel("Title (optional)")).toHaveValue("second");
+  await press(other, "Redo");
+  await answer(other, "Drop it");
   await other.reload();
   await expect(other.getByLabel("Title (optional)")).toHaveValue("first");
 });

@@ -49,7 +49,7 @@ export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () =
     onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
   });
 
-  /** Whoever only wants to look back would lose what nobody can record again. "Redo" says what it does. */
+  /** A slip would lose what nobody can record again. */
   async function leave() {
     const question = {
       title: t(texts.dropQuestion),
@@ -67,7 +67,7 @@ export function PreviewStep({ draft, onDone }: { draft: VideoDraft; onDone: () =
       onBack={leave}
       footer={
         <div className="grid grid-cols-2 gap-3">
-          <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
+          <Button variant="secondary" disabled={upload.isPending} onClick={leave}>
             {t(texts.redo)}
           </Button>
           <Button type="submit" form={formId} loading={upload.isPending}>
