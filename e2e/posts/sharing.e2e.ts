@@ -67,9 +67,12 @@ test("a shared page becomes an article", async ({ open }) => {
   await expect(card(page, title)).toContainText(url);
 });
 
-test("what is shared to a friend waits in the chat that is opened next", async ({ open }) => {
-  const [user, friend] = await Promise.all([createUser(), createUser()]);
+test("what is shared to a friend waits in the chat that is opened next, and moves on from the wrong one", async ({
+  open,
+}) => {
+  const [user, friend, other] = await Promise.all([createUser(), createUser(), createUser()]);
   await createDirectChat(user, friend);
+  await createDirectChat(user, other);
   const url = "https://elsewhere.example/tides";
   const page = await open("/share-in", { user });
   await expect(page.getByRole("button", { name: "Friend" })).toBeVisible();
@@ -82,12 +85,21 @@ test("what is shared to a friend waits in the chat that is opened next", async (
   await page.getByRole("button", { name: "Share", exact: true }).click();
   await expect(page.getByRole("heading", { name: "Send to…" })).toBeVisible();
   await page.reload();
+  await page.getByRole("link", { name: other.displayName }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Cancel" }).click();
+  await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
+  await page.goBack();
   await page.getByRole("link", { name: friend.displayName }).click();
   await expect(page.getByText("Send plan.txt to this chat?")).toBeVisible();
   await page.reload();
   await page.getByRole("alertdialog").getByRole("button", { name: "Send" }).click();
   await expect(history(page).getByRole("link", { name: "plan.txt" })).toBeVisible();
   await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
+
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Messages" })).toBeVisible();
+  await page.getByRole("link", { name: other.displayName }).click();
+  await expect(composer(page)).toHaveValue("");
 });
 
 test("of shared files one is posted, and plays while its card is the current one", async ({ open }) => {

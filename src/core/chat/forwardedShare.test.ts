@@ -12,13 +12,13 @@ beforeEach(() => {
 
 test("what an account shares with a friend does not reach the next account's chat", async () => {
   await forwardShare("ann", "Look at this", "", []);
-  expect(takeForwardedText("ben")).toBe("");
-  expect(takeForwardedText("ann")).toBe("Look at this");
+  expect(takeForwardedText("ben", "chat", "")).toBe("");
+  expect(takeForwardedText("ann", "chat", "")).toBe("Look at this");
 });
 
 test("the text of a share is forwarded even when the device cannot keep its files", async () => {
   const caches = { has: async () => false, delete: async () => false, open: () => Promise.reject("full") };
   vi.stubGlobal("caches", caches);
   await expect(forwardShare("ann", "Look at this", "", [new File(["."], "a.txt")])).rejects.toBe("full");
-  expect(takeForwardedText("ann")).toBe("Look at this");
+  expect(takeForwardedText("ann", "chat", "")).toBe("Look at this");
 });

@@ -4,8 +4,7 @@ import { takeForwardedText } from "@/core/chat/forwardedShare";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
-import { unsentTextOf } from "../composer/unsentText";
-import { withFailedText } from "../composer/useTypedText";
+import { unsentTextOf, withFailedText } from "../composer/unsentText";
 import { SignedIn } from "../SignedIn";
 import { ChatDetail } from "./ChatDetail";
 import { ListedChat } from "./ListedChat";
@@ -39,9 +38,10 @@ function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
   const goBack = useGoBack("/home/messages");
   // The composer reads its text as it is first drawn, which a chat known to the device is at once.
   useState(() => {
-    const forwarded = takeForwardedText(me);
     const unsentText = unsentTextOf(me, conversationId);
-    if (forwarded) unsentText.write(withFailedText(forwarded, unsentText.read()), false);
+    const draft = unsentText.read();
+    const forwarded = takeForwardedText(me, conversationId, draft);
+    if (forwarded) unsentText.write(withFailedText(forwarded, draft), false);
   });
   const { store, chat } = useOpenChat(conversationId, me, goBack);
   if (!chat) return <ListedChat conversationId={conversationId} me={me} onBack={goBack} />;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { forgetForwardedFiles, readForwardedFiles } from "@/core/chat/forwardedShare";
+import { declineForwardedFiles, forgetForwardedShare, readForwardedFiles } from "@/core/chat/forwardedShare";
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
 import { senderOf } from "../send/chatSender";
@@ -11,12 +11,12 @@ export function useForwardedFiles(chat: OpenChat, burnMode: boolean): void {
   const t = useText();
 
   const offer = useEffectEvent(async () => {
-    const files = await readForwardedFiles(chat.me);
+    const files = await readForwardedFiles(chat.me, chat.conv.id);
     if (files.length === 0) return;
     const title = t(texts.sendFilesQuestion(files.map(({ name }) => name).join(", ")));
     const agreed = await confirm({ title, confirmLabel: t(texts.send) });
-    await forgetForwardedFiles(chat.me);
-    if (!agreed) return;
+    if (!agreed) return declineForwardedFiles(chat.me);
+    await forgetForwardedShare(chat.me);
     const { sendFile } = senderOf(chat.conv.id, chat.me);
     for (const file of files) void sendFile(file, file.type.startsWith("image/"), burnMode);
   });

@@ -15,3 +15,6 @@ export function unsentTextOf(userId: string, chatKey: string) {
 }
 
 export type UnsentText = ReturnType<typeof unsentTextOf>;
+
+/** A text that could not be sent goes in front of what has been typed since. */
+export const withFailedText = (failed: string, typed: string) => [failed, typed].filter(Boolean).join("\n");

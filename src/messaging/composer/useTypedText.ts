@@ -1,11 +1,9 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { excessOf } from "@/platform/text/excessOf";
+import { withFailedText } from "./unsentText";
 
 /** Six lines of 24 px. */
 const MAX_HEIGHT_PX = 144;
-
-/** A text that could not be sent goes in front of what has been typed since. */
-export const withFailedText = (failed: string, typed: string) => (typed ? `${failed}\n${typed}` : failed);
 
 interface TypedTextOptions {
   longest: number;

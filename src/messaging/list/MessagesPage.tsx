@@ -1,5 +1,5 @@
 import { Search, SquarePen } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useSearchParams } from "react-router";
 import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
@@ -14,6 +14,7 @@ import { FinishPublishOverlay } from "../publish/FinishPublishOverlay";
 import { useCreateHandOff } from "../threads/useCreateHandOff";
 import { useOpenedThread } from "../threads/useOpenedThread";
 import { ConversationList } from "./ConversationList";
+import { chooseAgain } from "./chooseAgain";
 import { MESSAGE_FILTERS } from "./listItems";
 import { texts } from "./texts";
 
@@ -23,7 +24,8 @@ const ThreadScreen = lazy(() => import("../threads/ThreadScreen"));
 export default function MessagesPage() {
   const t = useText();
   const { isReady, user } = useAuthReady();
-  const isForwarding = useSearchParams()[0].has("forward");
+  const [query, setQuery] = useSearchParams();
+  const isForwarding = query.has("forward");
   const [searchShown, setSearchShown] = useState(false);
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState(MESSAGE_FILTERS[0]);
@@ -33,6 +35,11 @@ export default function MessagesPage() {
   const threads = useConversations(user?.id, isReady);
   const opened = useOpenedThread(user?.id, threads);
   useCreateHandOff(opened.openMyAI);
+
+  const stopForwarding = useEffectEvent(() => setQuery({}, { replace: true }));
+  useEffect(() => {
+    if (isForwarding && user && !chooseAgain(user.id)) stopForwarding();
+  }, [isForwarding, user]);
 
   if (!isReady) return <LoadingState />;
   if (opened.thread) {
