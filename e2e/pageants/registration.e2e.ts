@@ -16,7 +16,7 @@ async function press(page: Page, name: string, times = 1) {
     await page.getByRole("button", { name, exact: true }).last().click();
 }
 
-test("a user registers past a taken number, and a visitor reads the answers after the review", async ({
+test("a user registers past a taken number, and a visitor reads the answers after the review, which a second registration begins with", async ({
   open,
 }) => {
   const [event, user] = await Promise.all([
@@ -77,4 +77,10 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await sql`select private.review_pageant_contestant(${event.slug}, 8, 'eliminated')`;
   await visitor.reload();
   await expect(visitor.getByText("This contestant is not taking votes.")).toBeVisible();
+
+  await sql`delete from pageant_contestants where user_id = ${user.id}`;
+  await page.reload();
+  await press(page, "Next", 4);
+  for (const [index, answer] of ANSWERS.entries())
+    await expect(page.getByLabel(`Q${index + 1}.`)).toHaveValue(answer);
 });

@@ -109,6 +109,10 @@ test("an upload that no feed can show is refused, and whatever plays or can be c
   await expect(page.getByText("Published: 1000042")).toBeVisible();
   const [post] = await sql`delete from posts where user_id = ${user.id} returning media_url`;
   expect(post?.media_url).toMatch(/_1000042\.mp4$/);
+
+  await upload("wrong.mp4", "video/mp4");
+  await page.getByRole("button", { name: "Take back" }).click();
+  await expect.poll(() => sql`select id from posts where user_id = ${user.id}`).toEqual([]);
 });
 
 test("a foreign moment is translated once for a reader, and a guest only reads it", async ({

@@ -105,7 +105,9 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
 
   await chooseChannel(page, /^Moments/);
   expect(sheetsFetched()).toEqual(["ChannelSheet"]);
-  await expect(page.getByRole("alertdialog")).toContainText("Warm afternoon light");
+  const description = page.getByRole("alertdialog").getByRole("textbox", { name: "Description" });
+  await expect(description).toHaveValue("Warm afternoon light");
+  await description.fill("Evening light");
   await press(page, "Confirm");
   await expect(page.getByText("Published to Moments")).toBeVisible();
   await chooseChannel(page, /^Zumi Mall/);
@@ -114,7 +116,11 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
 
   const [post, ...more] = await postsOf(user);
   expect(more).toEqual([]);
-  expect(post).toMatchObject({ type: "moment", metadata: { draft_data: null } });
+  expect(post).toMatchObject({
+    type: "moment",
+    description: "Evening light",
+    metadata: { draft_data: null },
+  });
   const { loudness } = await inspectVideo(await (await fetch(post?.media_url)).blob());
   expect(Math.max(...loudness)).toBeGreaterThan(-60);
   expect(await sql`select review_status, content_url from publish_drafts where user_id = ${user.id}`).toEqual(

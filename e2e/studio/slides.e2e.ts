@@ -39,10 +39,13 @@ test("a picture is made from a reference, stands once in the chat, and is publis
   await press(page, "16:9");
   await press(page, "Generate");
   await press(page, "Publish / Share");
+  const words = page.getByRole("dialog").getByRole("textbox", { name: "Title" });
+  await expect(words).toHaveValue(user.id);
+  await words.fill("My picture");
   await press(page, "Publish to Zumi");
   await expect(page.getByText("Published to Zumi Moments 🎉")).toBeVisible();
-  expect(await sql`select type, title from posts where user_id = ${user.id}`).toEqual([
-    { type: "moment", title: user.id },
+  expect(await sql`select type, title, description from posts where user_id = ${user.id}`).toEqual([
+    { type: "moment", title: "My picture", description: "My picture" },
   ]);
 
   await page.reload();
@@ -97,7 +100,9 @@ test("each template gives a real presentation, which is stored and can be listed
   ]);
 });
 
-test("slides of a document that was sent to My AI before are made from it", async ({ open }) => {
+test("slides of a document that was sent to My AI before are made from it, also when they are made anew", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
   const report = { name: "Report.txt", mimeType: "text/plain", buffer: Buffer.from(user.id) };
@@ -116,6 +121,10 @@ test("slides of a document that was sent to My AI before are made from it", asyn
         select from stand_ins.records where port = 'languageModel' and strpos(request::text, ${user.id}) > 0`,
     )
     .toHaveLength(1);
+
+  await button(page, "Edit and redo").click({ timeout: 60_000 });
+  await expect(button(page, "Generate")).toBeVisible();
+  await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("content_source");
 });
 
 /** As a phone stores what it took upright: lying, with a note that it is to be turned. */

@@ -60,7 +60,9 @@ test("what was started goes on with the browser closed, and another device finds
   await expect(device.getByRole("region", { name: "Video studio" }).locator("video")).toBeVisible();
 });
 
-test("a form closes at once, and work in progress only after a question", async ({ open }) => {
+test("a form closes at once, and work in progress only after a question, which also leads back to the form", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
   // Without these requests the film is not finished before the test is.
@@ -74,6 +76,17 @@ test("a form closes at once, and work in progress only after a question", async 
 
   await send(page, "make a microfilm");
   await story.fill("A lost puppy");
+  await press(page, "180s");
+  await press(page, "Generate");
+  await press(page, "Stop and edit");
+  await press(page.getByRole("alertdialog"), "Stop and edit");
+  await expect(story).toHaveValue("A lost puppy");
+  await expect(button(page, "180s")).toHaveAttribute("aria-pressed", "true");
+  expect(
+    await sql`select status from chat_tasks where user_id = ${user.id} order by created_at`,
+  ).toMatchObject([{ status: "cancelled" }, { status: "cancelled" }, { status: "drafting" }]);
+
+  await press(page, "30s");
   await press(page, "Generate");
   await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
   const question = page.getByRole("alertdialog", { name: /^Exit current task/ });

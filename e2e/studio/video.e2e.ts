@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { readFile } from "node:fs/promises";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
@@ -77,22 +78,34 @@ test("with two tabs open a video is greeted, made and announced once, made again
   expect(await clipsOrdered(topic)).toHaveLength(2);
 });
 
-test("a video of a photo that was sent to My AI before starts from it", async ({ open }) => {
+test("a video starts from the photo that was sent to My AI before, or from the one that is sent after it", async ({
+  open,
+}) => {
   const user = await createUser();
   const chatId = await createMyAIChat(user);
   const page = await open(`/chat/${chatId}`, { user });
-  const chooser = page.waitForEvent("filechooser");
-  await attach(page, "Photos");
-  await (await chooser).setFiles("public/apple-touch-icon.png");
+  const sendPhoto = async (name: string) => {
+    const chooser = page.waitForEvent("filechooser");
+    await attach(page, "Photos");
+    const buffer = await readFile("public/apple-touch-icon.png");
+    await (await chooser).setFiles({ name, mimeType: "image/png", buffer });
+  };
+  await sendPhoto("wrong.png");
   const sent = () =>
     sql`select media_url as url from chat_messages where sender_id = ${user.id} and media_url <> ''`;
   await expect.poll(sent).toHaveLength(1);
 
   await send(page, "Make a video from this photo");
   const [photo] = await sent();
+  const materials = async () =>
+    (await sql`select draft_data -> 'user_materials' as files from chat_tasks where chat_id = ${chatId}`)[0]
+      ?.files;
+  await expect.poll(materials).toMatchObject([{ type: "image", url: photo?.url }]);
+
+  await sendPhoto("right.png");
   await expect
-    .poll(async () => (await sql`select draft_data from chat_tasks where chat_id = ${chatId}`)[0]?.draft_data)
-    .toMatchObject({ user_materials: [{ type: "image", url: photo?.url }] });
+    .poll(materials)
+    .toMatchObject([{ url: expect.stringMatching(/right\.png$/) }, { url: photo?.url }]);
 });
 
 test("no answer, button or reload loses a finished clip, which can still be published once its task is closed", async ({
