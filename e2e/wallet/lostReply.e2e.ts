@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from "@playwright/test";
+import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import {
@@ -26,6 +27,30 @@ test("a transfer whose reply was lost is paid once", async ({ open }) => {
   await button(page, "Confirm transfer").click();
   await expect(page.getByText("Successfully sent 10 Quon")).toBeVisible();
   expect(await balanceOf(sender)).toBe(90);
+});
+
+test("whoever takes a call while they pay finds it done afterwards, and nothing that asks to be pressed again", async ({
+  open,
+}) => {
+  const [sender, recipient] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const page = await open("/home/wallet/transfer", { user: sender });
+  await page.getByLabel("Recipient Zumi number").fill(recipient.zumiNumber);
+  await button(page, "Verify").click();
+  await page.getByLabel("Amount (Quon)").fill("10");
+
+  const call = Promise.withResolvers<void>();
+  await page.route(/transfer_quon_atomic/, async (route) => {
+    await call.promise;
+    await route.continue();
+  });
+  await button(page, "Confirm transfer").click();
+  await ring(recipient, sender);
+  await button(page, "Accept").click();
+  await expect(button(page, "End call")).toBeVisible();
+  call.resolve();
+  await expect(page.getByText("Successfully sent 10 Quon")).toBeVisible();
+  await button(page, "End call").click();
+  await expect(page).toHaveURL(/\/home\/wallet$/);
 });
 
 async function fillRedPacket(page: Page) {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "../async/useExclusive";
+import { useOnceShown } from "../async/useOnceShown";
 import { sessionLost, useAuthReady } from "../auth/session";
 import { DEED_NOTICES, explainFailure, type RefusalWords } from "../backend/explainFailure";
 import { failureCode } from "../backend/failureCode";
@@ -45,7 +46,7 @@ interface DeedOptions<Order, Receipt> {
 
 interface PressOptions<Means> {
   means?: Means;
-  /** Not for a user who has left the screen meanwhile. */
+  /** Not for a user who has left the screen meanwhile. Whoever took a call finds it done afterwards. */
   onSuccess?: () => unknown;
 }
 
@@ -70,6 +71,7 @@ export function useDeed<Order, Receipt, Means>(
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
   const [isPending, run] = useExclusive();
+  const onceShown = useOnceShown();
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
   async function report(error: unknown) {
@@ -135,8 +137,8 @@ export function useDeed<Order, Receipt, Means>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: another deed or user
   useEffect(() => resume(), [deed.name, accountId]);
 
-  function mutate(order: Order, { means, onSuccess }: PressOptions<Means> = {}) {
-    void run(() => mutateAsync({ order, means }, { onSuccess }).catch(rest));
+  function mutate(order: Order, { means, onSuccess = () => {} }: PressOptions<Means> = {}) {
+    void run(() => mutateAsync({ order, means }).then(() => onceShown(onSuccess), rest));
   }
 
   return {
