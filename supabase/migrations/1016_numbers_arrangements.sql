@@ -27,6 +27,7 @@ begin
   elsif exists (
     select from public.number_purchase_requests
     where requester_id = p_user_id and zumi_number = p_number and expires_at > now()
+      and proposed_price_usd = round(p_offer, 2)
   ) then
     raise 'request_already_open';
   elsif (
@@ -42,6 +43,9 @@ begin
     values (private.find_or_create_direct_chat(p_user_id, v_holder_id, p_address), p_user_id, 'text', p_message);
   end if;
 
+  -- Another price takes the place of the last one, which was perhaps mistyped.
+  update public.number_purchase_requests set expires_at = now()
+  where requester_id = p_user_id and zumi_number = p_number and expires_at > now();
   insert into public.number_purchase_requests (zumi_number, requester_id, holder_id, proposed_price_usd, message)
   values (p_number, p_user_id, v_holder_id, p_offer, p_message);
 

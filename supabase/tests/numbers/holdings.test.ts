@@ -219,7 +219,7 @@ test("a repeated heir or sub-grant replaces the earlier one, and only its partie
   expect(await seenBy(second)).toEqual([[{ heir_id: second.id }], []]);
 });
 
-test("a purchase request reaches the holder once, for a number that they can sell, and an asker has ten a day", async () => {
+test("a purchase request reaches the holder once at each price, for a number that they can sell, and an asker has ten a day", async () => {
   const [asker, holder] = await Promise.all([createTrader(), createTrader()]);
   const ask = (zumi_number: string, more: object = {}) =>
     outcome(asker, "number-purchase-request", {
@@ -250,7 +250,9 @@ test("a purchase request reaches the holder once, for a number that they can sel
     { sender_id: asker.id, content_type: "text", content: "It is my birthday." },
   ]);
 
-  const numbers = await Promise.all(Array.from({ length: 10 }, () => giveNumber(holder)));
+  expect(await ask(spare, { proposed_price_usd: 50 })).toBe("ok");
+
+  const numbers = await Promise.all(Array.from({ length: 9 }, () => giveNumber(holder)));
   expect(
     (await Promise.all(numbers.map((number) => ask(number)))).filter((result) => result !== "ok"),
   ).toEqual(["too_many_requests"]);
