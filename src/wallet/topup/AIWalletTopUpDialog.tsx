@@ -103,6 +103,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
             onValueChange={setTyped}
           />
         </Field>
+        <p className="text-muted text-xs">{t(texts.wayBack)}</p>
       </Form>
     </BottomSheet>
   );

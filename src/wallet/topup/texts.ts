@@ -13,6 +13,10 @@ export const AI_TOPUP_TEXTS = {
   confirm: { en: "Confirm", zh: "确认转入" },
   invalidAmount: { en: "Invalid amount", zh: "金额无效" },
   overBalance: { en: "Exceeds main wallet balance", zh: "超过主钱包余额" },
+  wayBack: {
+    en: "It only comes back all at once, with “Stop My AI” under Me.",
+    zh: "如需取回，只能在「我的」页停用 My AI，届时余额将全部退回。",
+  },
   success: (amount: number) => ({
     en: `Transferred ${amount} Quon to AI wallet`,
     zh: `已转入 ${amount} Quon 到 AI 钱包`,
