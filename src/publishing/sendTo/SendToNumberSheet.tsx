@@ -6,6 +6,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { confirm } from "@/ui/overlays/confirm";
 import { type MadeVideo, withSound } from "../delivery/madeVideo";
 import { sendVideo } from "./api";
 import { ContactList, type Recipient } from "./ContactList";
@@ -35,6 +36,12 @@ export default function SendToNumberSheet({
     onSettled: () => setSendingTo(null),
   });
 
+  /** A row is quickly hit beside the one that was meant, and nothing takes a message back. */
+  async function pick(recipient: Recipient) {
+    const title = texts.askToSend(recipient.display_name)[language];
+    if (await confirm({ title, confirmLabel: texts.send[language] })) send.mutate(recipient);
+  }
+
   return (
     <BottomSheet open={open} onOpenChange={onClose} title={texts.title[language]}>
       <Tabs defaultValue="contacts" className="min-h-96">
@@ -43,10 +50,10 @@ export default function SendToNumberSheet({
           <TabsTrigger value="search">{texts.byNumber[language]}</TabsTrigger>
         </TabsList>
         <TabsContent value="contacts">
-          <ContactList language={language} sendingTo={sendingTo} onPick={send.mutate} />
+          <ContactList language={language} sendingTo={sendingTo} onPick={pick} />
         </TabsContent>
         <TabsContent value="search">
-          <UserSearchPicker language={language} disabled={send.isPending} onPick={send.mutate} />
+          <UserSearchPicker language={language} disabled={send.isPending} onPick={pick} />
         </TabsContent>
       </Tabs>
     </BottomSheet>

@@ -5,5 +5,7 @@ export const texts = {
   noContacts: { en: "No contacts — try searching by Zumi number", zh: "没有联系人，试试通过 Zumi 号搜索" },
   friend: { en: "Friend", zh: "好友" },
   user: { en: "User", zh: "用户" },
+  askToSend: (name: string) => ({ en: `Send the video to ${name}?`, zh: `将视频发送给 ${name}？` }),
+  send: { en: "Send", zh: "发送" },
   sentTo: (name: string) => ({ en: `Sent to ${name}`, zh: `已发送给 ${name}` }),
 };
