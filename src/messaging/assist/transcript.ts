@@ -1,4 +1,4 @@
-import { isBurnMessage } from "@/core/chat/conventions";
+import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { readLineNotice } from "../cards/notices/lineNotice";
 
@@ -7,13 +7,22 @@ const STRANGER = "TA";
 /** What the model may read: nothing that the screen never draws, and nothing that is meant to burn. */
 const isQuotable = (message: ChatMessage) => !isHiddenMessage(message) && !isBurnMessage(message);
 
+/** What is no text, as its bubble shows it: the content is an id, an address or data. */
+const LABELS: Partial<Record<string, string>> = {
+  redPacket: "🧧 Red packet",
+  transfer: "💸 Transfer",
+  image: "📷 Photo",
+  intent: "✨ Card",
+};
+
 /** Cards and notices carry the user's id as sender, but the user did not say them. */
 function lineOf(message: ChatMessage, names: ReadonlyMap<string, string | null>): string {
   const { content_type, sender_id, content } = message;
   if (content_type === "line_notification") return `${STRANGER}: ${readLineNotice(message).text}`;
   const byAssistant =
     isAssistantMessage(message) || content_type === "intent" || content_type === "email_notification";
-  return `${byAssistant ? "My AI" : names.get(sender_id) || STRANGER}: ${content ?? ""}`;
+  const label = LABELS[content_type] ?? LABELS[readTextForm(content ?? "").form];
+  return `${byAssistant ? "My AI" : names.get(sender_id) || STRANGER}: ${label ?? content ?? ""}`;
 }
 
 /** One line for each message, oldest first; `names` says how each sender is called. */
