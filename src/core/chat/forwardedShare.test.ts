@@ -16,6 +16,11 @@ test("what an account shares with a friend does not reach the next account's cha
   expect(takeForwardedText("ann", "chat", "")).toBe("Look at this");
 });
 
+test("a shared text that begins with a flame is no burn message, which no composer would keep", async () => {
+  await forwardShare("ann", "🔥 Half price", "https://shop.example/", []);
+  expect(takeForwardedText("ann", "chat", "")).toBe("Half price\nhttps://shop.example/");
+});
+
 test("the text of a share is forwarded even when the device cannot keep its files", async () => {
   const caches = { has: async () => false, delete: async () => false, open: () => Promise.reject("full") };
   vi.stubGlobal("caches", caches);

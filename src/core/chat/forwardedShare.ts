@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { sessionStore } from "@/platform/deviceStore";
 import { keepFile, readKeptFiles, takeKeptFiles } from "@/platform/keptFiles";
+import { lastingText } from "./lastingText";
 
 const storeKey = (userId: string) => `zumi:share-forward:${userId}`;
 const KEPT_FILES = "forwarded-files";
@@ -21,7 +22,9 @@ export const storeForwardedShare = (userId: string, forwarded: Share) =>
 
 /** Keeps what the user shares with a friend for the chat that they open next. */
 export async function forwardShare(userId: string, text: string, url: string, files: File[]): Promise<void> {
-  storeForwardedShare(userId, { text: text.includes(url) ? text : `${text}\n${url}`.trim() });
+  storeForwardedShare(userId, {
+    text: lastingText(text.includes(url) ? text : `${text}\n${url}`.trim()),
+  });
   await takeKeptFiles(KEPT_FILES);
   await Promise.all(files.map((file, index) => keepFile(KEPT_FILES, String(index), file)));
 }

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { lastingText } from "@/core/chat/lastingText";
 import { useShellMode } from "@/core/shell/shellMode";
 import { useResizingKeyboard } from "@/ui/frame/useResizingKeyboard";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import { type UnsentText, withFailedText } from "../composer/unsentText";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, offerAnswer, offerUndo, runAssistAction } from "./assistActions";
-import { lastingText } from "./lastingText";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
