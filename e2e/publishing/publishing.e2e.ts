@@ -6,6 +6,7 @@ import { storeClip, storeSound } from "../../local-backend/testing/features/publ
 import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { answer } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 import { card } from "../posts/feed.ts";
 
@@ -138,6 +139,7 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   await page.getByRole("tab", { name: "By number" }).click();
   await page.getByRole("searchbox").fill(friend.zumiNumber);
   await press(page, new RegExp(friend.zumiNumber));
+  await answer(page, "Send");
   // The post has a copy of its own.
   const sent = await friendsPage.locator("video").getAttribute("src");
   expect(sent).not.toBe(post?.media_url);
