@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
@@ -40,7 +41,7 @@ test("a template and then a photo become the profile's avatar", async ({ open })
   await expect(photo).toHaveJSProperty("naturalWidth", 320);
 });
 
-test("My AI's three framings are saved into one row, and never over a look that was not read", async ({
+test("My AI's three framings are saved into one row, and never over a look that was not read, and a contestant reads who sees them", async ({
   open,
 }) => {
   const user = await createUser();
@@ -78,4 +79,15 @@ test("My AI's three framings are saved into one row, and never over a look that 
   await apply("Animal Mascot");
   await button(page, "Save").click();
   await expect.poll(rows).toEqual([{ source: "template", template_id: "mascot" }]);
+
+  const isPublic = page.getByText("Your contest page shows these pictures to everyone.");
+  await page.goto("/home/profile/avatar");
+  await expect(button(page, "Save")).toBeEnabled();
+  await expect(isPublic).toBeHidden();
+  const { id } = await enterContestant(await createEvent(), 1, user);
+  await sql`
+    update pageant_contestants set avatar_id = look.id from my_ai_avatars as look
+    where look.user_id = ${user.id} and pageant_contestants.id = ${id}`;
+  await page.reload();
+  await expect(isPublic).toBeVisible();
 });

@@ -1,12 +1,15 @@
+import { useQuery } from "@tanstack/react-query";
 import { Check, ImageIcon } from "lucide-react";
 import { useState } from "react";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Alert } from "@/ui/content/Alert";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { contestPagesQuery } from "./api";
 import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
 import { lookOf } from "./look";
 import { TemplateDialog } from "./TemplateDialog";
@@ -21,6 +24,7 @@ export default function MyAIAvatar() {
   const chooser = useFileChooser({ accept: "image/*" }, (file) => avatar.upload({ framing, file }));
   const { pictures, source } = avatar.look;
   const { conflicts } = avatar.edits;
+  const isPublic = Boolean(useQuery(contestPagesQuery(avatar.stored.data?.id)).data);
   const picture = pictures[framing];
 
   return (
@@ -40,6 +44,7 @@ export default function MyAIAvatar() {
       }
     >
       <p className="text-muted text-sm">{t(texts.intro)}</p>
+      {isPublic && <Alert variant="warning">{t(texts.isPublic)}</Alert>}
       <QueryView query={avatar.stored}>
         {() => (
           <Tabs

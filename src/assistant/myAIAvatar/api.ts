@@ -3,6 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { AVATAR_FRAMINGS, MY_AI_AVATAR_TEMPLATES } from "./catalogue";
@@ -20,6 +21,22 @@ export const myAIAvatarQuery = (userId: string | undefined) =>
     queryKey: ["my_ai_avatar", userId],
     queryFn: userId ? () => loadMyAIAvatar(userId) : skipToken,
     gcTime: 0,
+  });
+
+/** How many contestant's pages show this look to everyone. */
+export const contestPagesQuery = (avatar_id: string | undefined) =>
+  queryOptions({
+    queryKey: ["my_ai_avatar", "contest_pages", avatar_id],
+    queryFn: avatar_id
+      ? () =>
+          countOf(
+            supabase
+              .from("pageant_contestants")
+              .select("id", COUNT_ONLY)
+              .eq("avatar_id", avatar_id)
+              .neq("status", "pending"),
+          )
+      : skipToken,
   });
 
 /** Writes the user's one active row. Rejects on a failure. */

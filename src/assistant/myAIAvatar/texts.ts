@@ -5,6 +5,10 @@ export const texts = {
     en: "Design the look of your AI persona. 3 framings for different scenes: chat / meeting / arena.",
     zh: "为你的 AI 分身设计形象。3 个景别用于不同场景：聊天/会议/比赛。",
   },
+  isPublic: {
+    en: "Your contest page shows these pictures to everyone. What you save here appears there at once.",
+    zh: "你的参赛主页向所有人展示这些图片，在此保存的修改会立即公开。",
+  },
   save: { en: "Save", zh: "保存" },
   saved: { en: "Saved ✓", zh: "已保存 ✓" },
   saveFailed: { en: "Save failed", zh: "保存失败" },
