@@ -1,8 +1,14 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
-import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../local-backend/testing/features/chats.ts";
 import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
+import { storeClip } from "../../local-backend/testing/features/publishing.ts";
 import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
@@ -50,6 +56,20 @@ test("a meeting that is joined ends a minimised call with My AI", async ({ newPa
   await button(page, "End").waitFor();
   await expect(button(page, "Return to AI call")).toBeHidden();
   await expect.poll(openDevices).toBe(2);
+});
+
+test("a film that plays in the chat is not heard in a call with My AI", async ({ open }) => {
+  const ann = await createUser();
+  const [chatId, media_url] = await Promise.all([createMyAIChat(ann), storeClip(ann)]);
+  await addMessage(chatId, ann, "A film", { content_type: "video", media_url });
+  const page = await open(`/chat/${chatId}`, { user: ann });
+  const film = page.locator("video");
+  await film.evaluate(async (player: HTMLVideoElement) => {
+    player.loop = true;
+    await player.play();
+  });
+  await press(page, "AI Call");
+  await expect(film).toHaveJSProperty("paused", true);
 });
 
 test("dictation ends without its last words once its user turns to a conversation or to another app, and with them by a press", async ({

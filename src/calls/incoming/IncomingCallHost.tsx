@@ -9,9 +9,8 @@ const NoRings = () => <></>;
 /** Without its code, which a bad connection may hold back, no call comes in, but the pages stay. */
 const RingListener = lazy(() => import("./RingListener").catch(() => ({ default: NoRings })));
 
-/** Silences the pages behind a call, and keeps what they have read, without which they would start afresh. */
+/** Keeps what the pages behind a call have read, without which they would start afresh. */
 function putAside() {
-  for (const player of document.querySelectorAll<HTMLMediaElement>("video, audio")) player.pause();
   const holds = queryClient
     .getQueryCache()
     .getAll()

@@ -40,7 +40,10 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
   const manner = byPress ? { steal: true } : { signal: AbortSignal.timeout(FREED_MS) };
   navigator.locks
     .request(CONVERSATION, manner, () => {
-      if (!hasEnded) endDictations();
+      if (!hasEnded) {
+        endDictations();
+        pauseFilms();
+      }
       settled.open();
       return over.opened;
     })
@@ -60,6 +63,12 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
       over.open();
     },
   };
+}
+
+/** A film that goes on behind the conversation is heard in it, and My AI would take it for its user's words. */
+function pauseFilms() {
+  for (const player of document.querySelectorAll<HTMLMediaElement>("video, audio"))
+    if (!player.srcObject) player.pause();
 }
 
 function endDictations() {
