@@ -3,8 +3,8 @@ import { useEffect, useRef } from "react";
 type Action = () => unknown;
 
 /**
- * `const onceShown = useOnceShown()`: runs an action at once or, while a call covers the screen, when that is over. Whoever
- * has left the screen is spared it.
+ * `const onceShown = useOnceShown()`: runs an action at once or, while a call covers the screen, when that is over. To load
+ * another page would cut the call off. Whoever has left the screen is spared it.
  */
 export function useOnceShown() {
   const isShown = useRef(false);

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { KYC_PATHS } from "@/accounts/identity/paths";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
@@ -14,10 +15,11 @@ export function useGmailBinding({ failed, noAddress = failed }: { failed: string
   const t = useText();
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
+  const onceShown = useOnceShown();
   return useMutation({
     mutationFn: startGmailBinding,
     onSuccess({ url }) {
-      if (url) location.assign(url);
+      if (url) onceShown(() => location.assign(url));
       else toast.error(noAddress);
     },
     onError(error) {

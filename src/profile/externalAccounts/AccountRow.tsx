@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Check, Mail } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { PlatformMark } from "@/messaging/outside/PlatformMark";
@@ -31,6 +32,7 @@ interface AccountRowProps {
 
 export function AccountRow({ platform, name, account, onCode, onChanged }: AccountRowProps) {
   const t = useText();
+  const onceShown = useOnceShown();
   const [typed, setTyped] = useState("");
   const number = withoutPunctuation(typed);
   const messenger = OUTSIDE_PLATFORMS.find((candidate) => candidate.name === platform);
@@ -39,7 +41,7 @@ export function AccountRow({ platform, name, account, onCode, onChanged }: Accou
   const bind = useMutation({
     mutationFn: () => startBinding(platform, isWhatsApp ? number : undefined),
     onSuccess(step) {
-      if ("url" in step) return location.assign(step.url);
+      if ("url" in step) return onceShown(() => location.assign(step.url));
       if ("token" in step) return onCode({ ...step, label: messenger?.label ?? name });
       toast.success(t(texts.linked));
       onChanged();

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadSettings } from "@/core/config/api";
 import { useLanguage } from "@/core/language/LanguageProvider";
@@ -20,6 +21,7 @@ export function useCheckout() {
   // An agreement that needs accepting shows by itself, until the user has put it away.
   const [dismissed, setDismissed] = useState(false);
   const showAgreement = () => setDismissed(false);
+  const onceShown = useOnceShown();
 
   const session = useExclusiveMutation({
     mutationFn: createCheckoutSession,
@@ -32,8 +34,10 @@ export function useCheckout() {
       } else if (error) {
         toast.error(explainFailure(error, refusals));
         if (error.code === "PRICE_CHANGED") await reloadSettings();
-      } else if (data?.session_url) location.assign(data.session_url);
-      else toast.error(t(texts.noCheckoutUrl));
+      } else if (data?.session_url) {
+        const { session_url } = data;
+        onceShown(() => location.assign(session_url));
+      } else toast.error(t(texts.noCheckoutUrl));
     },
     onError(error) {
       console.error("[wallet/purchase] the checkout failed:", error);
