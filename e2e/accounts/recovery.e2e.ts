@@ -6,6 +6,7 @@ import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
 import { press } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
 async function choosePassword(page: Page, button: string, password: string, confirmation = password) {
@@ -32,12 +33,18 @@ test("a reset link sets a new password, once", async ({ open }) => {
 
   const { link } = await latestMessage(user.email);
   await page.goto(link);
+  await press(page, "Cancel");
+  await expect(page).toHaveURL("/home");
+  await page.goto(link);
   await press(page, "Continue");
   await choosePassword(page, "Confirm reset", "7 chars");
   await expect(page.getByText("Password must be at least 8 characters")).toBeVisible();
   await choosePassword(page, "Confirm reset", "8 chars!", "8 chars?");
   await expect(page.getByText("Passwords do not match")).toBeVisible();
+  await page.route("**/auth/v1/user*", loseReply, { times: 1 });
   await choosePassword(page, "Confirm reset", "8 chars!");
+  await expect(page.getByText("Reset failed")).toBeVisible();
+  await press(page, "Confirm reset");
   await expect(page).toHaveURL("/home");
   expect(await canSignIn(user.email, "8 chars!")).toBe(true);
   expect(await canSignIn(user.email, user.password)).toBe(false);

@@ -122,10 +122,12 @@ test("an invited visitor signs up with a password, follows the link and signs in
 });
 
 test("a sign-up begun anew within a minute goes on with the mail that was sent", async ({ open }) => {
-  const email = newAddress();
+  const [inviter, email] = [await createUser(), newAddress()];
   await visitorClient().auth.signUp({ email, password: "secret-1" });
 
-  const page = await open("/register");
+  const page = await open("/register", { stored: { zumi_ref_code: inviter.zumiNumber } });
+  // Whoever wants no inviter has none.
+  await page.getByLabel("Invite code").fill("");
   await chooseMethod(page, email, /^Set a password/);
   await page.getByLabel("Set a password").fill("密".repeat(25));
   await press(page, "That's it, let's go");
@@ -141,6 +143,7 @@ test("a sign-up begun anew within a minute goes on with the mail that was sent",
   await press(page, "Verify");
   await expect(page).toHaveURL("/home");
   expect(await signedInAs(page)).toBe(email);
+  expect((await accountOf(email))?.referrer_id).toBeNull();
 });
 
 test("a link opened in another browser asks for the password there, and the waiting page offers the sign-in", async ({
@@ -337,6 +340,9 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
   expect(await signedInAs(page)).toBeNull();
 
+  // A phone drops the page while its user is in the settings.
+  await page.reload();
+  await fillOneTapForm(page, phone);
   await reader.recognises(true);
   await press(page, /Sign up & bind biometric/);
   await expect(page).toHaveURL("/home");
@@ -427,7 +433,15 @@ test("biometrics bound after an e-mail code sign in by themselves, although ther
   const email = newAddress();
   const page = await open("/register", { screen: "desktop" });
   await addAuthenticator(page);
-  await chooseMethod(page, email, /^Biometric/);
+  await chooseMethod(page, email, /^6-digit code/);
+  // Whoever would rather do without the mail cannot, once the address has a sign-up that waits for it.
+  await press(page, "Change method");
+  await press(page, "Back to change email");
+  await press(page, /Biometric signup/);
+  await page.getByLabel("Your email").fill(email);
+  await press(page, /Sign up & bind biometric/);
+  await expect(page.getByText("is waiting for its email")).toBeVisible();
+  await press(page, /^Biometric/);
   await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
   await press(page, "Verify");
   await expect(page).toHaveURL("/home");
@@ -486,6 +500,7 @@ test("the phone app keeps the sign-in in its keychain and offers it unasked at t
       "BiometricAuthNative.checkBiometry": { isAvailable: true, biometryType: 3 },
       "BiometricAuthNative.internalAuthenticate": {},
       "SecureStorage.internalGetItem": () => Object(keychain),
+      "SecureStorage.internalRemoveItem": { success: true },
       "SecureStorage.internalSetItem": (entry) => {
         keychain = entry;
         return {};
