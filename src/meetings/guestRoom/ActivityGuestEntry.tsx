@@ -48,7 +48,8 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
       />
     );
   }
-  if (joined) return <ActivityGuestRoom session={session} nickname={nickname.trim()} onLeave={onLeave} />;
+  if (joined || session.status === "cancelled")
+    return <ActivityGuestRoom session={session} nickname={nickname.trim()} onLeave={onLeave} />;
   return (
     <RoomFrame className="overflow-y-auto bg-aurora px-4">
       <Card padding="lg" className="m-auto flex w-full max-w-sm shrink-0 flex-col gap-6">

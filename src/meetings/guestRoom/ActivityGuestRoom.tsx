@@ -31,6 +31,15 @@ export function ActivityGuestRoom(props: GuestRoomProps) {
   const [hasLeft, setHasLeft] = useState(false);
   const goesOn = !isOver(props.session.status);
   if (!hasLeft && goesOn) return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
+  if (props.session.status === "cancelled") {
+    return (
+      <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)} body={t(roomTexts.calledOff)}>
+        <Button variant="secondary" onClick={props.onLeave}>
+          {t(roomTexts.back)}
+        </Button>
+      </ActivityStateCard>
+    );
+  }
   return (
     <ActivityStateCard icon={Flag} title={t(goesOn ? roomTexts.leaving : sessionTexts.ended)}>
       <GuestMeetingUpsellModal
