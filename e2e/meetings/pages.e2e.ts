@@ -67,6 +67,20 @@ for (const [path, session_type] of [
   });
 }
 
+test("a planned meeting is called off, and whoever has only its link reads so", async ({ open }) => {
+  const ann = await createUser();
+  const { id } = await scheduleMeeting(ann);
+  const guest = await open(`/activity/${id}`);
+  await press(guest, /no signup/);
+  const host = await open(`/home/activity/${id}/details`, { user: ann });
+  await press(host, "Call off");
+  await press(host.getByRole("alertdialog"), "Call off");
+
+  const latecomer = await open(`/activity/${id}`);
+  for (const page of [guest, latecomer])
+    await expect(page.getByText("The host has called it off")).toBeVisible();
+});
+
 test("a visitor of a details link is sent to sign in, and the way back is kept", async ({ open }) => {
   const { id } = await scheduleMeeting(await createUser());
   const page = await open(`/activity/${id}/details`);
