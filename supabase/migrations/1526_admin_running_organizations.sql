@@ -192,3 +192,35 @@ $$;
 
 create trigger end_blocked_memberships after insert on public.user_blocks
   for each row execute function private.end_blocked_memberships();
+
+-- "Block" asks nothing, and may be pressed by mistake. An owner who takes it back within the hour finds the member as they
+-- were. The sign-in service deletes accounts, with their blocks, under its own rights.
+create function private.return_blocked_member() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_returned public.organization_members;
+begin
+  insert into public.organization_members (org_id, user_id, permissions)
+  select org.id, member.user_id, before_value -> 'permissions'
+  from public.admin_audit_logs as log
+  join public.organizations as org on org.id::text = resource_id and deactivated_at is null
+  -- One of them is gone by now when a block goes with an account.
+  join public.users as owner on owner.user_id = owner_user_id and owner.user_id = old.blocker_user_id
+  join public.users as member on member.user_id = old.blocked_user_id
+  where log.user_id = owner.user_id and event = 'org.member_remove'
+    -- In the block's own transaction.
+    and log.created_at = old.created_at and before_value ->> 'user_id' = member.user_id::text
+    and not private.has_blocked(member.user_id, owner.user_id)
+  on conflict do nothing
+  returning * into v_returned;
+  if found then
+    perform private.audit(old.blocker_user_id, 'org.member_add', 'organizations', v_returned.org_id::text, null,
+      to_jsonb(v_returned));
+  end if;
+  return null;
+end;
+$$;
+
+create trigger return_blocked_member after delete on public.user_blocks
+  for each row when (old.created_at > now() - interval '1 hour')
+  execute function private.return_blocked_member();

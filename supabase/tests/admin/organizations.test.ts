@@ -175,8 +175,8 @@ test("whoever is made a member or an owner is told by whom, can leave, and is ri
     });
   const leave = (by: TestUser, who = by) =>
     outcome(by, "org-member-remove", { org_id, member_user_id: who.id });
-  const block = (by: TestUser, target: TestUser) =>
-    outcome(by, "user-block-toggle", { targetUserId: target.id, action: "block" });
+  const block = (by: TestUser, target: TestUser, action = "block") =>
+    outcome(by, "user-block-toggle", { targetUserId: target.id, action });
   const toldBy = async ({ id }: TestUser) =>
     (await sql`select content from chat_messages where sender_id = ${id} and content_type = 'ai'`).map(
       ({ content }) => content.includes(owner.zumiNumber) && content.includes("“Acme”"),
@@ -191,6 +191,14 @@ test("whoever is made a member or an owner is told by whom, can leave, and is ri
     expect([await add(leaver), await leave(leaver)]).toEqual(["ok", "ok"]);
   }
   expect(await add(leaver)).toBe("RATE_LIMITED");
+
+  // Pressed by mistake, and taken back.
+  await block(owner, other);
+  expect(await membersSeenBy(owner, org_id)).toEqual([]);
+  await block(owner, other, "unblock");
+  expect(await membersSeenBy(owner, org_id)).toEqual([
+    { user_id: other.id, permissions: { "finance.view": true } },
+  ]);
 
   await add(member);
   await block(member, owner);
