@@ -3,6 +3,7 @@ import { Eye, FileQuestion, Heart, ImageOff, Share2 } from "lucide-react";
 import { useEffect } from "react";
 import { useParams, useSearchParams } from "react-router";
 import { keepInviteCode } from "@/accounts/register/inviteCode";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -22,6 +23,9 @@ export default function PublicPostPage() {
   const t = useText(textRule);
   const { postId = "" } = useParams();
   const inviter = useSearchParams()[0].get("ref") ?? "";
+  // Friends send each other such links in their chats.
+  const isMember = useAuthReady().accountId !== null;
+  const joinPath = inviter ? `/register?ref=${encodeURIComponent(inviter)}` : "/register";
   const post = useQuery(publicPostQuery(postId));
   useEffect(() => keepInviteCode(inviter), [inviter]);
 
@@ -47,13 +51,8 @@ export default function PublicPostPage() {
             <Post post={found} />
             <Card variant="accent" className="flex flex-col gap-3 text-center">
               <p className="text-muted text-sm">{t(texts.invitation)}</p>
-              <ButtonLink
-                variant="brand"
-                size="lg"
-                block
-                to={inviter ? `/register?ref=${encodeURIComponent(inviter)}` : "/register"}
-              >
-                {t(texts.join)}
+              <ButtonLink variant="brand" size="lg" block to={isMember ? "/home" : joinPath}>
+                {t(isMember ? texts.openApp : texts.join)}
               </ButtonLink>
             </Card>
           </>
