@@ -96,7 +96,7 @@ test("an invited guest proves an address, tries the demonstration room, and keep
     stored: { zumi_ref_code: host.zumiNumber },
   });
   await page.getByLabel("您的名字").fill("小林");
-  await page.getByLabel("您的邮箱").fill(email.toUpperCase());
+  await page.getByLabel("您的邮箱").fill(email.toUpperCase().replace("@", "＠"));
   await press(page, "发送验证码");
   const { code } = await latestMessage(email);
 
@@ -116,6 +116,8 @@ test("an invited guest proves an address, tries the demonstration room, and keep
   await expect(page.getByText("访客 · 小林")).toBeVisible();
   await press(page, "结束");
   await expect(page).toHaveURL(/\/welcome\?from=guest&meeting_id=./);
+  // The room has such a link, too.
+  await expect(page.getByRole("heading", { name: "感谢体验" })).toBeVisible();
   await page.getByRole("link", { name: "立即注册" }).click();
   await expect(page.getByRole("heading", { name: "感谢体验" })).toBeHidden();
   await expect(page).toHaveURL(/\/home\?ref=guest_meeting&from_meeting=./);
