@@ -140,7 +140,18 @@ async function uprightPhoto(page: Page) {
   return { name: "IMG_0001.JPG", mimeType: "image/jpeg", buffer };
 }
 
-test("a photo that a phone took upright stands upright in the slides, and no larger than they show it", async ({
+async function whiteLogo(page: Page) {
+  const letters = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(60, 30);
+    const context = canvas.getContext("2d");
+    if (context) context.fillStyle = "white";
+    context?.fillRect(10, 10, 40, 10);
+    return [...new Uint8Array(await (await canvas.convertToBlob()).arrayBuffer())];
+  });
+  return { name: "logo.png", mimeType: "image/png", buffer: Buffer.from(letters) };
+}
+
+test("a phone's photo stands upright in the slides and no larger than they show it, and a white logo on a plate", async ({
   open,
 }) => {
   const user = await createUser();
@@ -154,11 +165,18 @@ test("a photo that a phone took upright stands upright in the slides, and no lar
   const [stored] = await sql`select file_url from task_attachments where user_id = ${user.id}`;
   const bytes = await (await fetch(stored?.file_url)).arrayBuffer();
   expect(imageMeta(new Uint8Array(bytes))).toMatchObject({ width: 3000, height: 4000 });
+
+  await choose(page, () => press(page, "Add file"), await whiteLogo(page));
+  await page.getByRole("combobox", { name: "Use as" }).nth(1).selectOption("logo");
+  await expect
+    .poll(() => sql`select role from task_attachments where user_id = ${user.id} order by order_index`)
+    .toEqual([{ role: "product_image" }, { role: "logo" }]);
   const file = await readFile(await (await startDeck(page, "Business Clean")).path());
-  const photos = Object.entries(unzipSync(file)).filter(([name]) => /^ppt\/media\/.+\.jpe?g$/.test(name));
-  expect(photos.map(([, photo]) => imageMeta(photo))).toEqual([
-    expect.objectContaining({ width: 1870, height: 2494 }),
-  ]);
+  const media = Object.entries(unzipSync(file)).filter(([name]) => name.startsWith("ppt/media/"));
+  const sizesOf = (type: RegExp) =>
+    media.flatMap(([name, picture]) => (type.test(name) ? imageMeta(picture) : []));
+  expect(sizesOf(/jpe?g$/)).toEqual([expect.objectContaining({ width: 1870, height: 2494 })]);
+  expect(sizesOf(/png$/)).toContainEqual(expect.objectContaining({ width: 70, height: 40 }));
 });
 
 test("a refused upload fails the deck, and re-assembly succeeds although a picture cannot be had", async ({
