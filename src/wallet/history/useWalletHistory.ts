@@ -24,7 +24,9 @@ export function useWalletHistory({
 
   /** A reconnect alone takes away neither the pages being read nor the one just asked for. */
   async function onSync() {
-    const wasPaging = query.isFetchingNextPage;
+    // The screen may be a moment behind the tap.
+    const { fetchStatus, fetchMeta } = queryClient.getQueryState(options.queryKey) ?? {};
+    const wasPaging = fetchStatus === "fetching" && fetchMeta?.fetchMore?.direction === "forward";
     await reloadQueries(options.queryKey);
     if (wasPaging) await query.fetchNextPage();
   }
