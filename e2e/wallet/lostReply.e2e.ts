@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import { acceptPurchaseTerms } from "../../local-backend/testing/features/checkout.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import {
   assertBooksBalance,
@@ -8,7 +9,7 @@ import {
   createUserWithQuon,
   signContract,
 } from "../../local-backend/testing/features/money.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
@@ -29,6 +30,21 @@ test("a transfer whose reply was lost is paid once", async ({ open }) => {
   expect(await balanceOf(sender)).toBe(90);
 });
 
+/** Presses what pays, and takes a call before the reply to it. */
+async function pressAndTakeCall(control: Locator, user: TestUser, calls: RegExp) {
+  const page = control.page();
+  const inCall = Promise.withResolvers<void>();
+  await page.route(calls, async (route) => {
+    await inCall.promise;
+    await route.continue();
+  });
+  await control.click();
+  await ring(await createUser(), user);
+  await button(page, "Accept").click();
+  await expect(button(page, "End call")).toBeVisible();
+  inCall.resolve();
+}
+
 test("whoever takes a call while they pay finds it done afterwards, and nothing that asks to be pressed again", async ({
   open,
 }) => {
@@ -38,19 +54,25 @@ test("whoever takes a call while they pay finds it done afterwards, and nothing 
   await button(page, "Verify").click();
   await page.getByLabel("Amount (Quon)").fill("10");
 
-  const call = Promise.withResolvers<void>();
-  await page.route(/transfer_quon_atomic/, async (route) => {
-    await call.promise;
-    await route.continue();
-  });
-  await button(page, "Confirm transfer").click();
-  await ring(recipient, sender);
-  await button(page, "Accept").click();
-  await expect(button(page, "End call")).toBeVisible();
-  call.resolve();
+  await pressAndTakeCall(button(page, "Confirm transfer"), sender, /transfer_quon_atomic/);
   await expect(page.getByText("Successfully sent 10 Quon")).toBeVisible();
   await button(page, "End call").click();
   await expect(page).toHaveURL(/\/home\/wallet$/);
+});
+
+test("a call is not cut off by the checkout that was on its way: that opens afterwards", async ({ open }) => {
+  const user = await createUser();
+  await acceptPurchaseTerms(user);
+  const page = await open("/home/wallet/quon-recharge", { user });
+  let isTalking = true;
+  const leftCall = page.waitForRequest(/\/outbox\/checkout\//).then(() => isTalking);
+  const reply = page.waitForResponse(/payment-create-session/);
+  await pressAndTakeCall(button(page, "Pay ¥250"), user, /payment-create-session/);
+  await (await reply).finished();
+  await button(page, "End call").hover();
+  isTalking = false;
+  await button(page, "End call").click();
+  expect(await leftCall).toBe(false);
 });
 
 async function fillRedPacket(page: Page) {
