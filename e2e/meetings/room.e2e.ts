@@ -71,7 +71,7 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
   await press(guest.page, "Join");
   await press(guest.page, /no signup/);
   await expect.poll(guest.picturesPlaying).toBe(2);
-  await expect(host.page.getByText("3/100")).toBeVisible();
+  await expect(host.page.getByRole("status").filter({ hasText: "3/100" })).toBeVisible();
   expect([await guest.openDevices(), await host.picturesPlaying()]).toEqual([0, 2]);
 
   await host.page.route("**/activity-session-end", (route) => route.abort(), { times: 1 });

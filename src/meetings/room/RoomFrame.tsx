@@ -33,7 +33,15 @@ export function RoomBar({ t, title, headCount, onLeave, children }: RoomBarProps
         LIVE
       </Badge>
       <h1 className="min-w-0 flex-1 truncate text-title">{title}</h1>
-      <Badge variant="secondary" icon={Users} title={t(texts.headCount)} className="sm:order-last">
+      <Badge
+        // Whoever does not see the pictures hears that someone came or left.
+        role="status"
+        variant="secondary"
+        icon={Users}
+        title={t(texts.headCount)}
+        className="sm:order-last"
+      >
+        <span className="sr-only">{t(texts.headCount)} </span>
         {headCount}
       </Badge>
       {children && <div className="flex items-center gap-2 pl-2 max-sm:w-full max-sm:pb-1">{children}</div>}
