@@ -45,10 +45,11 @@ export function AssistedComposer({
   const keep = useEffectEvent((burn: boolean) => unsentText.write(typed.current, burn));
   useEffect(() => keep(burnMode), [burnMode]);
 
-  /** Whoever has left finds the text when they come back. */
+  /** Whoever has left, or is in a call, finds the text when they come back. */
   function inject(text: string) {
-    if (isShown.current) setInjected(({ count }) => ({ text, count: count + 1 }));
-    else unsentText.write(text, burnMode);
+    typed.current = text;
+    unsentText.write(text, burnMode);
+    setInjected(({ count }) => ({ text, count: count + 1 }));
   }
 
   function accept(answer: string) {
