@@ -18,10 +18,10 @@ function DiscardButton({ message }: { message: ChatMessage }) {
   async function discard() {
     if (!(await confirm({ title: t(texts.deleteQuestion), confirmLabel: t(texts.delete), danger: true })))
       return;
-    // It may have gone out while the question stood there.
-    if (!outgoingMessages.get().some((outgoing) => outgoing.message.id === message.id))
-      toast.info(t(texts.sentMeanwhile));
-    senderOf(message.conversation_id, message.sender_id).discard(message.id);
+    // It may have gone out while the question stood there, and wait for My AI's answer alone.
+    const status = outgoingMessages.get().find((outgoing) => outgoing.message.id === message.id)?.status;
+    if (!status || status === "unanswered" || status === "talk") toast.info(t(texts.sentMeanwhile));
+    else senderOf(message.conversation_id, message.sender_id).discard(message.id);
   }
 
   return (
