@@ -77,6 +77,12 @@ test("a bare answer completes the request that My AI asked about", async () => {
         content: "Hello",
       },
       { conversation_id: sessionId, sender_id: user.id, content_type: "ai", content: "Your clip is ready." },
+      {
+        conversation_id: sessionId,
+        sender_id: user.id,
+        content_type: "intent",
+        content: JSON.stringify({ result_type: "task_card", task_type: "video", user_text: "Film my cat" }),
+      },
     ])}`;
   for (const [answer, number] of [
     ["The second one", second],

@@ -103,12 +103,15 @@ function corrects(said: string, intent: string): boolean {
   );
 }
 
-/** The request that waits for an answer or a correction until its user says something else, whatever comes into the chat. */
+/**
+ * The request that waits for an answer or a correction until its user says something else, whatever comes into the chat,
+ * such as the card of a task, which names no intent.
+ */
 async function lastRequest(sql: Sql, userId: string, { said }: Utterance, place: Place) {
   const [latest] = await sql<{ content: string }[]>`
     with said as (${saidBefore(sql, userId, place)})
     select content from said as request
-    where content_type = 'intent' and content like '%"user_text":%' and not exists (
+    where content_type = 'intent' and content like '%"intent":%' and not exists (
       select from said as other
       where other.content_type = 'text' and other.created_at > request.created_at
         and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${said})
