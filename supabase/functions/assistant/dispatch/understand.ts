@@ -132,9 +132,10 @@ function understandAddition(last: LastRequest, { said, speaker }: Utterance): In
   const understood = (text: string) => recognise(readUtterance(text, speaker));
   const whole = understood(`${last.user_text}, ${number || said}`);
   if (whole?.intent !== last.intent || whole.result_type === "inline_error") return null;
+  if (awaits_answer) return whole;
   // "No, thanks" corrects nothing.
   const isSame = JSON.stringify(whole.result) === JSON.stringify(understood(last.user_text)?.result);
-  return awaits_answer || !isSame ? whole : null;
+  return isSame ? null : whole;
 }
 
 type Context = {
