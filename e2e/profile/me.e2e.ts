@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
-import { sql } from "../../local-backend/testing/backend.ts";
+import type { Session } from "@supabase/supabase-js";
+import { sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
 import {
   balanceOf,
@@ -7,8 +8,9 @@ import {
   sendQuon,
   signContract,
 } from "../../local-backend/testing/features/money.ts";
+import { signInByCode } from "../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { MYAI_CONTRACT_TEXT } from "../../supabase/functions/_shared/catalogues/executionContract.ts";
 import { digest } from "../../supabase/functions/_shared/digest.ts";
 import { button, press } from "../fixtures/button.ts";
@@ -88,6 +90,22 @@ test("whoever wants the navigation bar always finds it on the screens that take 
     .toEqual([{ nav_always_visible: true }]);
   await page.goto("/home/mall/any");
   await expect(bar).toBeVisible();
+});
+
+test("a one-tap sign-up's address stands as verified once a mailed code was used", async ({ open }) => {
+  const email = newAddress();
+  const { auth } = visitorClient();
+  const oneTap = { email, password: "secret-1", options: { data: { signup_method: "biometric" } } };
+  const signedUp = (await auth.signUp(oneTap)).data.session;
+  const markIn = async (session: Session | null) => {
+    const page = await open("/home/profile", { user: session ? { session } : undefined });
+    await press(page, "Account & Verification");
+    return page.getByRole("link", { name: email });
+  };
+  await expect(await markIn(signedUp)).toContainText("Linked");
+
+  const proved = await signInByCode(email);
+  await expect(await markIn((await proved.auth.getSession()).data.session)).toContainText("Verified");
 });
 
 test("an account whose password was never chosen is warned before biometrics are turned off", async ({

@@ -1,5 +1,5 @@
 import type { User } from "@supabase/supabase-js";
-import { useMutation } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { Check, Fingerprint, Lock, Mail, Smartphone, UserRound } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
@@ -7,6 +7,8 @@ import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
 import { lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
+import { fetchVerificationStatus } from "@/accounts/verification/api";
+import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
@@ -56,8 +58,14 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
       {label}
     </Badge>
   );
-  // Nothing is mailed at a one-tap sign-up, so its address may hold a typing error.
-  const emailVerified = Boolean(user.email_confirmed_at) && user.user_metadata.signup_method !== "biometric";
+  // Nothing is mailed at a one-tap sign-up, so its address may hold a typing error until a mailed code or link was used.
+  const isOneTap = user.user_metadata.signup_method === "biometric";
+  const proof = useQuery({
+    queryKey: ["address-proof", user.id],
+    queryFn: () => unwrap(fetchVerificationStatus()),
+    enabled: isOneTap && sheet.open,
+  });
+  const emailVerified = isOneTap ? proof.data?.verified === true : Boolean(user.email_confirmed_at);
   const phoneVerified = Boolean(user.phone_confirmed_at) || phone === verifiedPhone;
   const unboundNote = isBiometricSupported() ? texts.tapToBind : texts.deviceUnsupported;
 
