@@ -58,18 +58,25 @@ test("a meeting that is joined ends a minimised call with My AI", async ({ newPa
   await expect.poll(openDevices).toBe(2);
 });
 
-test("a film that plays in the chat is not heard in a call with My AI", async ({ open }) => {
+test("a film that plays in the chat is not heard in a call with My AI, and a muted one goes on", async ({
+  open,
+}) => {
   const ann = await createUser();
   const [chatId, media_url] = await Promise.all([createMyAIChat(ann), storeClip(ann)]);
-  await addMessage(chatId, ann, "A film", { content_type: "video", media_url });
+  for (const content of ["Muted", "Heard"])
+    await addMessage(chatId, ann, content, { content_type: "video", media_url });
   const page = await open(`/chat/${chatId}`, { user: ann });
-  const film = page.locator("video");
-  await film.evaluate(async (player: HTMLVideoElement) => {
-    player.loop = true;
-    await player.play();
+  const films = page.locator("video");
+  await expect(films).toHaveCount(2);
+  await films.evaluateAll(async (players: HTMLVideoElement[]) => {
+    for (const player of players) {
+      Object.assign(player, { loop: true, muted: player === players[0] });
+      await player.play();
+    }
   });
   await press(page, "AI Call");
-  await expect(film).toHaveJSProperty("paused", true);
+  await expect(films.last()).toHaveJSProperty("paused", true);
+  await expect(films.first()).toHaveJSProperty("paused", false);
 });
 
 test("dictation ends without its last words once its user turns to a conversation or to another app, and with them by a press", async ({

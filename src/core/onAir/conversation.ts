@@ -65,10 +65,13 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
   };
 }
 
-/** A film that goes on behind the conversation is heard in it, and My AI would take it for its user's words. */
+/**
+ * A film that goes on behind the conversation is heard in it, and My AI would take it for its user's words. A muted one, as
+ * in the feed, would stand still afterwards, without a button to go on.
+ */
 function pauseFilms() {
   for (const player of document.querySelectorAll<HTMLMediaElement>("video, audio"))
-    if (!player.srcObject) player.pause();
+    if (!player.srcObject && !player.muted) player.pause();
 }
 
 function endDictations() {

@@ -40,8 +40,9 @@ export function VideoCard({ post, position, isCurrent, children }: VideoCardProp
 
   // `autoPlay` only counts while a source loads. Playing is refused for what the browser cannot play.
   useEffect(() => {
-    if (isCurrent) video?.play().catch(() => {});
-    else video?.pause();
+    if (!isCurrent) return;
+    video?.play().catch(() => {});
+    return () => video?.pause();
   }, [video, isCurrent]);
 
   return (
