@@ -114,7 +114,6 @@ const GENERAL: RefusalWords = {
     en: "This password is too weak. Choose a longer one.",
     zh: "密码太弱，请换一个更长的密码",
   },
-  SAME_PASSWORD: { en: "The new password must differ from the old one.", zh: "新密码不能与旧密码相同" },
   PHONE_EXISTS: { en: "This phone number belongs to another account.", zh: "该手机号已绑定其他账号" },
 };
 
