@@ -156,6 +156,9 @@ test("AI Assist rewrites without sending and reads nothing hidden; Later puts a 
   const sentOn = Promise.withResolvers<void>();
   await page.route("**/functions/v1/my-avatar-chat", (route) => sentOn.promise.then(() => route.continue()));
   await button(page, "Polish").click();
+  // Whoever has looked at another page meanwhile is in a new composer.
+  await button(page, "Back").click();
+  await page.getByRole("link", { name: "My AI" }).click();
   await composer(page).fill("at noon");
   sentOn.resolve();
   await expect(button(page, "Use it")).toBeVisible();

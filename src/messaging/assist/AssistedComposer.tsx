@@ -15,6 +15,18 @@ interface AssistedComposerProps
   tint?: string;
 }
 
+interface Field {
+  read: () => string;
+  replace: (text: string) => void;
+}
+
+/** Those on the screen, by their unsent text. Whoever has left a chat and come back has a new one there. */
+const shownFields = new Map<string, Field>();
+
+const replacedBy =
+  (text: string) =>
+  ({ count }: { count: number }) => ({ text, count: count + 1 });
+
 /** The composer under the assist bar, which reads and replaces its text. Hiding the bar stops no action. */
 export function AssistedComposer({
   aiAssistOn,
@@ -36,28 +48,40 @@ export function AssistedComposer({
 
   useEffect(() => {
     isShown.current = true;
+    shownFields.set(unsentText.key, {
+      read: () => typed.current,
+      replace: (text) => setInjected(replacedBy(text)),
+    });
     return () => {
       isShown.current = false;
+      shownFields.delete(unsentText.key);
     };
-  }, []);
+  }, [unsentText.key]);
 
   // What was typed for keeps may become a burn message before it is sent, and the other way round.
   const keep = useEffectEvent((burn: boolean) => unsentText.write(typed.current, burn));
   useEffect(() => keep(burnMode), [burnMode]);
 
-  /** Whoever has left, or is in a call, finds the text when they come back. */
-  function inject(text: string) {
-    typed.current = text;
-    unsentText.write(text, burnMode);
-    setInjected(({ count }) => ({ text, count: count + 1 }));
-  }
+  /** Whoever has left finds the text when they come back. */
+  const field = (): Field =>
+    shownFields.get(unsentText.key) ?? {
+      read: unsentText.read,
+      replace(text) {
+        unsentText.write(text, burnMode);
+        // A call only covers it.
+        setInjected(replacedBy(text));
+      },
+    };
 
   function accept(answer: string) {
-    const replaced = typed.current;
-    inject(answer);
+    const replaced = field().read();
+    field().replace(answer);
     if (!replaced.trim()) return;
-    // What was written since stays.
-    offerUndo(() => inject(typed.current === answer ? replaced : withFailedText(replaced, typed.current)));
+    offerUndo(() => {
+      const { read, replace } = field();
+      // What was written since stays.
+      replace(read() === answer ? replaced : withFailedText(replaced, read()));
+    });
   }
 
   async function run(action: AssistAction) {

@@ -6,6 +6,7 @@ import { deviceStore } from "@/platform/deviceStore";
 export function unsentTextOf(userId: string, chatKey: string) {
   const storeKey = `${UNSENT_PREFIX}${userId}:${chatKey}`;
   return {
+    key: storeKey,
     read: () => deviceStore.get(storeKey) ?? "",
     write(content: string, burn: boolean): void {
       if (content && !isBurnMessage({ burn, content })) deviceStore.set(storeKey, content);
