@@ -9,6 +9,8 @@ test.each([
   ["不是大事，是一顿饭", undefined],
   ["我想说谢谢你", undefined],
   ["No big deal, a phone call at night", undefined],
+  ["Oh, I meant to call her and never did", undefined],
+  ["啊，是他陪我去医院的那一晚", undefined],
 ])("'%s' means %s", (text, person) => {
   expect(correctedPerson(text)).toBe(person);
 });
