@@ -202,6 +202,10 @@ const theme: Description = {
       : askBack("settings.theme.set", WHICH_THEME, utterance),
 };
 
+/** A wish for something else in a language: "我要法语的课程", but not "我要法语的" or "我要法语的界面". */
+const isForAThing = (said: string) =>
+  /^我?想?要.{1,6}[语文]的(?=\p{Script=Han})(?![版吧呢])/u.test(said) && !mentions(THE_APP)(said);
+
 // "改成英文", "change it to English" and "in English" are left out: after an answer, they ask for its translation.
 const language: Description = {
   name: "settings.language.set",
@@ -221,6 +225,7 @@ const language: Description = {
     exactly([LANGUAGE_NAME, `${SWITCH}|${BRING_BACK}|use|使用|显示|[改调]|要用`], {
       may: [INTO, "模式"],
     }),
+    exactly([LANGUAGE_NAME, "要"], { may: ["想", "的$"] }),
     exactly([`^(${LANGUAGE_NAME}) please`]),
     likely([LANGUAGE, "switch|change|set|fix|different|another|切换|更?换|[修更]?改|设置"], {
       may: [THE_APP, INTO, LANGUAGE_NAME, "get|show|display", "different|another|别的|其他|一?种"],
@@ -232,10 +237,12 @@ const language: Description = {
       ),
     ),
   ],
-  answer: ({ lang }, utterance) =>
-    lang
+  answer({ lang }, utterance) {
+    if (isForAThing(utterance.said)) return null;
+    return lang
       ? operation("inline_complete", "settings.language.set", "切换语言", { lang })
-      : askBack("settings.language.set", WHICH_LANGUAGE, utterance),
+      : askBack("settings.language.set", WHICH_LANGUAGE, utterance);
+  },
 };
 
 export const settings = [theme, language];
