@@ -1,4 +1,4 @@
-import { useId, useState } from "react";
+import { useRef, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -9,8 +9,8 @@ import { settings } from "@/core/settings";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { MORE_PLATFORMS, type PlatformId } from "@/posts/outside/platforms";
 import { Button } from "@/ui/actions/Button";
-import { Form } from "@/ui/forms/Form";
 import { Switch } from "@/ui/forms/Switch";
+import { useCanSend } from "@/ui/forms/useCanSend";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { lastingMedia, type MadeVideo } from "../delivery/madeVideo";
 import { PublicTexts, type PublicWords } from "../delivery/PublicTexts";
@@ -40,7 +40,8 @@ interface MorePlatformsProps {
 }
 
 export default function MorePlatforms({ open, onClose, video, onEditWords }: MorePlatformsProps) {
-  const formId = useId();
+  const words = useRef<HTMLDivElement>(null);
+  const canSend = useCanSend();
   const { language } = video;
   const { user, profile } = useAuth();
   const [chosen, setSelected] = useState<PlatformId[] | null>(null);
@@ -87,14 +88,20 @@ export default function MorePlatforms({ open, onClose, video, onEditWords }: Mor
       title={texts.title[language]}
       description={texts.description[language]}
       footer={
-        <Button type="submit" form={formId} block disabled={selected.length === 0} loading={busy}>
+        <Button
+          block
+          disabled={selected.length === 0}
+          loading={busy}
+          onClick={() => canSend(words.current) && run(submit)}
+        >
           {texts.publishTo(selected.length)[language]}
         </Button>
       }
     >
-      <Form id={formId} onSubmit={() => run(submit)}>
+      {/* No form, since "Go" on a phone's keyboard would publish to everyone. */}
+      <div ref={words}>
         <PublicTexts words={video} language={language} onChange={onEditWords} />
-      </Form>
+      </div>
       <PlatformChoice selected={selected} onChange={setSelected} language={language} />
       <Switch
         label={texts.includeReferral[language]}
