@@ -27,6 +27,8 @@ test.each([
   [422, '{"error":"bad"}', "VALIDATION_ERROR", "bad"],
   [422, '{"error":"bad","message":"Too long"}', "VALIDATION_ERROR", "Too long"],
   [500, '{"error":{"code":"KYC_REQUIRED"}}', "KYC_REQUIRED", "Unknown error"],
+  [423, "locked", "FORBIDDEN", "FORBIDDEN"],
+  [402, "", "INTERNAL_ERROR", "INTERNAL_ERROR"],
 ])("a refusal %i %s", async (status, body, code, message) => {
   const result = await failureFromReply("any", new Response(body, { status }));
   expect(result.error).toMatchObject({ code, message });
