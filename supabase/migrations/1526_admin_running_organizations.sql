@@ -215,7 +215,7 @@ begin
   returning * into v_returned;
   if found then
     perform private.audit(old.blocker_user_id, 'org.member_add', 'organizations', v_returned.org_id::text, null,
-      to_jsonb(v_returned));
+      jsonb_build_object('user_id', v_returned.user_id, 'permissions', v_returned.permissions));
   end if;
   return null;
 end;
