@@ -30,6 +30,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["switch to Japanese", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
   ["I want the app in English", "换成英语", "settings.language.set", params({ lang: "en" })],
   ["Change the language to Greek", "請把語言改成希臘文", "settings.language.set", params({ lang: "el" })],
+  ["Turn off dark mode", "關閉深色模式", "settings.theme.set", params({ mode: "light" })],
   ["How do I change the language?", "切换语言", "settings.language.set", refused],
   ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],
   ["Show my team", "我的团队有多少人", "vip.team.query"],
