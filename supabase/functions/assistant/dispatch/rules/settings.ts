@@ -1,3 +1,4 @@
+import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { askBack, operation } from "../intents.ts";
@@ -238,7 +239,7 @@ const language: Description = {
     ),
   ],
   answer({ lang }, utterance) {
-    if (isForAThing(utterance.said)) return null;
+    if (isForAThing(toSimplified(utterance.said))) return null;
     return lang
       ? operation("inline_complete", "settings.language.set", "切换语言", { lang })
       : askBack("settings.language.set", WHICH_LANGUAGE, utterance);
