@@ -1,5 +1,13 @@
 -- How often a phone can be made to ring, and for how long.
 
+-- Whatever begins or bars a call between the two takes turns.
+create function private.lock_pair(p_user_id uuid, p_other_id uuid) returns void
+language sql set search_path = '' as $$
+  select pg_advisory_xact_lock(
+    hashtextextended('pair:' || least(p_user_id, p_other_id) || greatest(p_user_id, p_other_id), 0)
+  );
+$$;
+
 -- Two people may call each other at the same moment. Whoever comes second learns of the first one's ring and answers
 -- it. Not unasked, though, if it lends out their voice: they must read that first.
 create function private.refuse_crossed_ring(p_caller_id uuid, p_callee_id uuid) returns void
@@ -7,9 +15,7 @@ language plpgsql set search_path = '' as $$
 declare
   v_ring public.active_calls;
 begin
-  perform pg_advisory_xact_lock(
-    hashtextextended('pair:' || least(p_caller_id, p_callee_id) || greatest(p_caller_id, p_callee_id), 0)
-  );
+  perform private.lock_pair(p_caller_id, p_callee_id);
   select * into v_ring from public.active_calls
   where (caller_id, callee_id) = (p_callee_id, p_caller_id) and status = 'ringing';
 
@@ -92,10 +98,11 @@ $$;
 insert into private.jobs (name, every, function_name)
 values ('end-unanswered-rings', '1 minute', 'private.end_unanswered_rings');
 
--- A block also ends what is under way.
+-- A block also ends what is under way, and a ring that has just begun.
 create function private.end_blocked_calls() returns trigger
 language plpgsql set search_path = '' as $$
 begin
+  perform private.lock_pair(new.blocker_user_id, new.blocked_user_id);
   update public.active_calls set status = 'ended', ended_at = now()
   where status in ('ringing', 'answered') and (caller_id, callee_id) in (
     (new.blocker_user_id, new.blocked_user_id), (new.blocked_user_id, new.blocker_user_id)

@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
+import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -57,15 +58,32 @@ test("whom the callee has never rung or answered rings five times a day in vain"
   for (let more = 1; more <= 2; more++) await ring(stranger, victim);
 });
 
+const block = (blocker: TestUser, target: TestUser) =>
+  callFunction(blocker.client, "user-block-toggle", { targetUserId: target.id, action: "block" });
+
 test("a block ends the call between the two, whoever rang", async () => {
   const [ann, ben, cat] = await threeUsers();
   await answer(ben, await ring(ann, ben));
   await ring(ben, cat);
   await ring(cat, ann);
-  const block = (blocker: TestUser, target: TestUser) =>
-    callFunction(blocker.client, "user-block-toggle", { targetUserId: target.id, action: "block" });
   await Promise.all([block(ann, ben), block(ann, cat)]);
   expect(await Promise.all([ann, ben, cat].map(statusesFrom))).toEqual([["ended"], ["ringing"], ["ended"]]);
+});
+
+test("a ring that begins while its caller is being blocked ends with that", async () => {
+  const [caller, callee] = await threeUsers();
+  await introduce(caller, callee);
+  const blocking = await sql.begin(async (tx) => {
+    await tx`select ${signedInAs(tx, caller.id)}`;
+    await tx`insert into active_calls ${tx(ringingRow(caller, callee))}`;
+    const blocked = block(callee, caller);
+    const waiting = () =>
+      tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`;
+    await expect.poll(waiting).not.toHaveLength(0);
+    return { blocked };
+  });
+  expect((await blocking.blocked).status).toBe(200);
+  expect(await statusesFrom(caller)).toEqual(["ended"]);
 });
 
 test("a ring that nobody ends is over after a minute: no token, no answer", async () => {
