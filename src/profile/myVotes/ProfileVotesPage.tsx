@@ -4,7 +4,6 @@ import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { toDateTimeLocal } from "@/core/format/dates";
-import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -14,6 +13,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { type MyVote, myVotesQuery } from "./api";
+import { paidFor } from "./paidFor";
 import { textRule, texts } from "./texts";
 
 function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote }) {
@@ -31,7 +31,7 @@ function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote 
           <span className="block font-semibold text-body text-success">
             +{vote.vote_count.toLocaleString()}
           </span>
-          {vote.amount_paid > 0 && formatUsd(vote.amount_paid, "cents")}
+          {paidFor([vote])}
         </>
       }
     />
@@ -40,10 +40,10 @@ function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote 
 
 function VoteHistory({ votes }: { votes: MyVote[] }) {
   const t = useText(textRule);
-  const sum = (field: "vote_count" | "amount_paid") => votes.reduce((total, vote) => total + vote[field], 0);
+  const count = votes.reduce((total, vote) => total + vote.vote_count, 0);
   const totals = [
-    { label: t(texts.totalVotes), value: sum("vote_count").toLocaleString() },
-    { label: t(texts.spent), value: formatUsd(sum("amount_paid"), "cents") },
+    { label: t(texts.totalVotes), value: count.toLocaleString() },
+    { label: t(texts.spent), value: paidFor(votes) || "$0.00" },
   ];
 
   return (

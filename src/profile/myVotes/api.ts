@@ -8,7 +8,7 @@ const readMyVotes = (userId: string) =>
     supabase
       .from("votes")
       .select(
-        "id, vote_type, vote_count, amount_paid, created_at, contestants(name, photo_url), pageant_contestant, pageant_events(name)",
+        "id, vote_type, vote_count, amount_paid, paid_quon, test_mode, created_at, contestants(name, photo_url), pageant_contestant, pageant_events(name)",
       )
       .eq("voter_id", userId)
       // A test's votes are void after it.
