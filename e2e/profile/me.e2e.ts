@@ -30,6 +30,15 @@ test("a name, theme, cadence and language outlast a reload, and the balance need
 
   await press(page, "Settings");
   await expect(button(page, "My Wallet Quon 7.00")).toBeVisible();
+  // From another device.
+  await user.client
+    .from("user_profiles")
+    .update({ display_name: "Robin R." })
+    .eq("user_id", user.id)
+    .throwOnError();
+  await page.goBack();
+  await expect(button(page, "Robin R.")).toBeVisible();
+  await press(page, "Settings");
   await page.getByRole("switch", { name: "Dark Mode" }).click();
   await link(page, "Publish Reports").click();
   await press(page, /^Low frequency/);
@@ -44,7 +53,7 @@ test("a name, theme, cadence and language outlast a reload, and the balance need
   await expect(button(page, /^低频/)).toHaveAttribute("aria-current", "true");
   await expect(page.locator("html")).toHaveClass(/light-theme/);
   await page.goto("/home/profile");
-  await expect(button(page, "Robin")).toBeVisible();
+  await expect(button(page, "Robin R.")).toBeVisible();
   await link(page, "我的钱包").click();
   await expect(page).toHaveURL("/home/wallet");
 });

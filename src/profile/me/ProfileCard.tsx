@@ -1,5 +1,5 @@
 import { Copy, Pencil } from "lucide-react";
-import { lazy, useState } from "react";
+import { lazy, useEffect, useState } from "react";
 import { Link } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
@@ -24,7 +24,9 @@ export function ProfileCard({ standing }: { standing: Standing }) {
   const t = useText(textRule);
   const copy = useCopy(textRule);
   const { accountId, user } = useAuthReady();
-  const { profile } = useAuth();
+  const { profile, refresh } = useAuth();
+  // The number may have been switched on another device, and whoever is given the old one finds nobody.
+  useEffect(() => void refresh(), [refresh]);
   const [sheetOpen, setSheetOpen] = useState(false);
   const [qrShown, setQrShown] = useState(false);
   const number = profile?.zumi_number;
