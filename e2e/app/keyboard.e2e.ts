@@ -91,3 +91,14 @@ test("a user joins a meeting by keyboard", async ({ open }) => {
   await page.keyboard.press("Enter");
   await hears(page, "Weekly sync");
 });
+
+test("digits that a Japanese input method composes are entered once", async ({ open }) => {
+  const page = await open("/home/add-friend", { user: await createUser() });
+  const number = page.getByLabel("Enter 11-digit Zumi number");
+  await number.focus();
+  const devtools = await page.context().newCDPSession(page);
+  for (const text of ["２", "２１", "２１３"])
+    await devtools.send("Input.imeSetComposition", { text, selectionStart: 0, selectionEnd: 0 });
+  await devtools.send("Input.insertText", { text: "２１３" });
+  await expect(number).toHaveValue("213");
+});

@@ -5,6 +5,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
+import { useComposedText } from "@/ui/forms/useComposedText";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { appendKey, dialedNumber, keysIn } from "./dialedNumber";
 import type { DialRequest } from "./dialRequest";
@@ -72,8 +73,10 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
           autoComplete="off"
           aria-label={t(padTexts.number)}
           placeholder={t(padTexts.number)}
-          value={entered}
-          onChange={(event) => setEntered(keysIn(event.target.value))}
+          {...useComposedText({
+            value: entered,
+            onChange: (event) => setEntered(keysIn(event.target.value)),
+          })}
           onKeyDown={(event) => isSubmitKey(event) && call({ mode: "audio" })}
           className="h-10 min-w-0 flex-1 rounded-control bg-transparent px-2 text-right text-headline tabular-nums placeholder:font-normal placeholder:text-subtle"
         />

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import type { ComponentProps } from "react";
 import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { useFieldControl } from "./Field";
+import { useComposedText } from "./useComposedText";
 
 interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChange"> {
   value: string;
@@ -53,8 +54,7 @@ export function CodeInput({
         </span>
       ))}
       <input
-        value={value}
-        onChange={(event) => change(event.target.value)}
+        {...useComposedText({ value, onChange: (event) => change(event.target.value) })}
         onSelect={({ currentTarget }) => keepCaretAtEnd(currentTarget)}
         inputMode="numeric"
         autoComplete="one-time-code"

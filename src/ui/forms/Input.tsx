@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { useFieldControl } from "./Field";
+import { useComposedText } from "./useComposedText";
 import { useLengthLimit } from "./useLengthLimit";
 
 export interface InputProps extends Omit<ComponentProps<"input">, "size" | "prefix" | "type"> {
@@ -45,6 +46,7 @@ export function Input({
         )}
         {...useFieldControl()}
         {...props}
+        {...useComposedText(props)}
         {...useLengthLimit(props.value, maxLength)}
       />
       {suffix && (
