@@ -134,6 +134,7 @@ test("the rules survive a reload, and let one of three mails into the chat", asy
   await save();
   await openTab(page, "Delegate");
   await page.getByRole("slider").press("ArrowLeft");
+  await page.getByLabel("Add keyword").fill("Divorce");
   await save();
 
   await openTab(page, "Contacts");
@@ -153,6 +154,7 @@ test("the rules survive a reload, and let one of three mails into the chat", asy
   await expect(muted.getByRole("listitem")).toHaveText(["spam@gmail.com"]);
   await openTab(page, "Delegate");
   await expect(page.getByRole("slider")).toHaveAttribute("aria-valuenow", "45");
+  await expect(page.getByText("Divorce", { exact: true })).toBeVisible();
   await openTab(page, "Traffic");
   await expect(page.getByRole("slider")).toHaveAttribute("aria-valuenow", "1");
 

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Plus, X } from "lucide-react";
-import { useState } from "react";
+import type { Dispatch, SetStateAction } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Form } from "@/ui/forms/Form";
@@ -10,6 +10,9 @@ import { settingsTexts } from "./texts";
 
 interface EntryListProps {
   entries: string[];
+  /** What stands in the field, and is no entry yet. */
+  typed: string;
+  setTyped: Dispatch<SetStateAction<string>>;
   tone: Tone;
   placeholder: string;
   /** Said when there are no entries. */
@@ -24,6 +27,8 @@ interface EntryListProps {
 /** Distinct short texts as chips, and a field that adds one. Both callbacks get the whole new list. */
 export function EntryList({
   entries,
+  typed,
+  setTyped,
   tone,
   placeholder,
   none,
@@ -33,7 +38,6 @@ export function EntryList({
   onRemove,
 }: EntryListProps) {
   const t = useText();
-  const [typed, setTyped] = useState("");
 
   async function add() {
     const entry = (lowerCase ? typed.toLowerCase() : typed).trim();

@@ -1,4 +1,5 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
 import { toast } from "sonner";
 import { isEmailAddress } from "@/accounts/register/signupRules";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -43,6 +44,7 @@ interface ContactListProps {
 /** Every change is saved at once, and shown only when it is stored. */
 function ContactList({ userId, list, stored }: ContactListProps) {
   const t = useText();
+  const [typed, setTyped] = useState("");
   const saving = useMutation({
     mutationFn: async (entries: string[]) =>
       userId && saveDelegateRules(userId, { edited: { [list]: entries }, read: { [list]: stored } }),
@@ -73,6 +75,8 @@ function ContactList({ userId, list, stored }: ContactListProps) {
       <EntryList
         lowerCase
         entries={stored}
+        typed={typed}
+        setTyped={setTyped}
         tone={list === "whitelist_contacts" ? "success" : "danger"}
         placeholder={t(texts.address)}
         none={t(texts[list].none)}

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatUsd } from "@/core/format/usd";
@@ -30,6 +31,18 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
   const { draft, edit } = rules;
   const percent = draft.wallet_threshold_pct;
   const setKeywords = (forbidden_keywords: string[]) => edit({ forbidden_keywords });
+  const [typed, setTyped] = useState("");
+
+  /** Whoever saves with a word in the field, not added yet, wants no mail with that answered. */
+  function toSave() {
+    const { edited, read } = rules.toSave(draft);
+    const keyword = typed.trim();
+    if (!keyword || draft.forbidden_keywords.includes(keyword)) return { edited, read };
+    return {
+      edited: { ...edited, forbidden_keywords: [...draft.forbidden_keywords, keyword] },
+      read: { ...read, forbidden_keywords: rules.read.forbidden_keywords },
+    };
+  }
 
   return (
     <>
@@ -62,6 +75,8 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
       <SettingCard title={t(texts.keywords)} note={t(texts.keywordsNote)}>
         <EntryList
           entries={draft.forbidden_keywords}
+          typed={typed}
+          setTyped={setTyped}
           tone="warning"
           placeholder={t(texts.addKeyword)}
           onAdd={(entries) => {
@@ -81,9 +96,12 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
       />
       <SaveButton
         userId={userId}
-        save={(id) => saveDelegateRules(id, rules.toSave(draft))}
+        save={(id) => saveDelegateRules(id, toSave())}
         queryKey={delegateRulesQuery(userId).queryKey}
-        onSaved={rules.saved}
+        onSaved={() => {
+          rules.saved();
+          setTyped("");
+        }}
       />
     </>
   );
