@@ -8,6 +8,7 @@ import {
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -122,4 +123,15 @@ test("an invited guest proves an address, tries the demonstration room, and keep
   await expect(page.getByRole("heading", { name: "感谢体验" })).toBeHidden();
   await expect(page).toHaveURL(/\/home\?ref=guest_meeting&from_meeting=./);
   expect(await page.evaluate(() => localStorage.getItem("zumi_ref_code"))).toBe(host.zumiNumber);
+});
+
+test("the link of another invitation replaces the number that waits on an open page", async ({ newPage }) => {
+  const page = await newPage({ user: await createUser() });
+  const phone = await runAsPhoneApp(page);
+  await page.goto("/home/activity/join?n=123456789");
+  const number = page.getByLabel("Meeting #");
+  await expect(number).toHaveValue("123 456 789");
+
+  await phone.emit("App.appUrlOpen", { url: "https://zumi.example/home/activity/join?n=987654321" });
+  await expect(number).toHaveValue("987 654 321");
 });

@@ -28,12 +28,17 @@ const WHOLE_NUMBER = /(?:^|\D)(\d{3}[ -]?\d{3}[ -]?\d{3})(?!\d)/;
 const numberIn = (text: string) =>
   digitsOf(WHOLE_NUMBER.exec(text)?.[1] ?? text).slice(0, MEETING_NUMBER_LENGTH);
 
+/** On a phone, the link of another invitation can come while the page is open. */
 export default function ActivityJoinPage() {
+  const linked = numberIn(useSearchParams()[0].get("n") ?? "");
+  return <JoinForm key={linked} linked={linked} />;
+}
+
+function JoinForm({ linked }: { linked: string }) {
   const t = useText(textRule);
   const navigate = useNavigate();
   const formId = useId();
-  const [query] = useSearchParams();
-  const [number, setNumber] = useState(numberIn(query.get("n") ?? ""));
+  const [number, setNumber] = useState(linked);
   const [password, setPassword] = useState("");
   const resolve = useExclusiveMutation({
     mutationFn: resolveByNumber,
