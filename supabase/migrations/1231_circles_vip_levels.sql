@@ -172,6 +172,8 @@ declare
   v_former text;
 begin
   perform private.lock_vip_levels();
+  -- Before the profile, as a switch of the user's number locks them.
+  perform from public.users where user_id = p_user_id for key share;
   select vip_level into strict v_former from public.user_profiles where user_id = p_user_id;
 
   update public.user_profiles set vip_level = p_level, demotion_warning_since = null, demotion_warning_target = null

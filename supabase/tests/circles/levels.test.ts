@@ -83,6 +83,23 @@ test("a level that is no longer earned falls, with its pool, only after a warnin
   });
 });
 
+test("a level that changes while its user switches their number waits for that, and neither fails", async () => {
+  const user = await createUser();
+  const { granted } = await sql.begin(async (tx) => {
+    await tx`select from users where user_id = ${user.id} for update`;
+    const granted = setVipLevel(user, "cv");
+    await expect
+      .poll(
+        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
+      )
+      .not.toHaveLength(0);
+    await tx`select from user_profiles where user_id = ${user.id} for no key update nowait`;
+    return { granted };
+  });
+  await granted;
+  expect(await vipLevelOf(user)).toBe("cv");
+});
+
 test("the demo's V outlasts a year of reviews and verdicts", async () => {
   const { alice } = demoUsers;
   await inRolledBackTransaction(async (tx) => {
