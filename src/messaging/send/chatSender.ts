@@ -12,12 +12,17 @@ function createChatSender(chatId: string, me: string) {
   const texts = createTextSender(chat, answers.resume);
   const files = createFileSender(chat);
 
-  /** Sends what is still waiting, such as after a reload or an outage. */
-  function resume(): void {
+  function sendWaiting(): void {
     forgetTaken();
     texts.resume();
     answers.resume();
     void files.resume();
+  }
+
+  /** Sends what is still waiting, such as after a reload or an outage. */
+  function resume(): void {
+    chat.noteReturn();
+    sendWaiting();
   }
 
   return {
@@ -35,7 +40,7 @@ function createChatSender(chatId: string, me: string) {
     /** Resolves once the text is stored or kept for later, or with false when it was refused. Never rejects. */
     send(text: string, burn: boolean): Promise<boolean> {
       const kept = texts.put(text, burn);
-      resume();
+      sendWaiting();
       return kept;
     },
 

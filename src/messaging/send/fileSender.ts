@@ -13,10 +13,12 @@ export function createFileSender(chat: SendingChat) {
     const file = fileOf(id);
     if (!send || !file) return;
     putOutgoing({ message, status: "sending" });
+    const cameBack = chat.watchReturns();
     await inOneWindow(`chat:file:${id}`, async () => {
       const delivery = isTaken(id) ? "stored" : await chat.deliver(() => storeFile(send, message, file));
-      if (delivery === "unsent" && fileOf(id)) putOutgoing({ message, status: "unsent" });
-      else takeOutgoing(id);
+      if (delivery !== "unsent" || !fileOf(id)) return takeOutgoing(id);
+      putOutgoing({ message, status: "unsent" });
+      if (cameBack()) void deliverFile(message);
     });
   }
 

@@ -23,6 +23,8 @@ export function createSendingChat(chatId: string, me: string) {
   let addressee: Addressee | null = null;
   let host: SenderHost | null = null;
   let isShown = false;
+  /** How often there was a reason to send again what waits, such as the end of an outage. */
+  let returns = 0;
 
   function think(id: string, isThinking: boolean) {
     if (isThinking) thoughts.add(id);
@@ -109,6 +111,16 @@ export function createSendingChat(chatId: string, me: string) {
           setThinking: (isThinking) => think(message.id, isThinking),
         }
       );
+    },
+
+    noteReturn(): void {
+      returns++;
+    },
+
+    /** Gives what tells whether there was such a reason since: what had set out before may be lost all the same. */
+    watchReturns(): () => boolean {
+      const before = returns;
+      return () => returns > before;
     },
 
     async deliver(store: () => Promise<Delivery>): Promise<Delivery> {

@@ -36,9 +36,11 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
       const { message } = next;
       const send = chat.prepare(message);
       if (!send) break;
+      const cameBack = chat.watchReturns();
       const delivery = isTaken(message.id)
         ? "stored"
         : await chat.deliver(() => storeText(send, checks.get(message.id)));
+      if (delivery === "unsent" && cameBack()) continue;
       if (delivery === "unsent") {
         // What follows must not overtake it.
         for (const waiting of texts("sending")) hold(waiting.message, "unsent");

@@ -107,6 +107,32 @@ test("a file and a text stay with their sender while the database can only be re
   expect(await contents(chatId)).toHaveLength(2);
 });
 
+test("a text and a file that are lost after the network came back go once more by themselves", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  const timeout = Promise.withResolvers<void>();
+  const tries = { text: 0, file: 0 };
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    const isInsert = String(input).includes("/chat_messages") && init?.method === "POST";
+    // Each delivery tries three times.
+    if (!isInsert || ++tries[String(init.body).includes("plan.txt") ? "file" : "text"] > 3)
+      return realFetch(input, init);
+    await timeout.promise;
+    throw new TypeError("fetch failed");
+  });
+  const sent = [
+    sender.send("Hi", false),
+    sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false, false),
+  ];
+  await expect.poll(() => tries).toEqual({ text: 1, file: 1 });
+  sender.resume();
+  timeout.resolve();
+  await Promise.all(sent);
+  await expect.poll(() => outgoingMessages.get()).toEqual([]);
+  expect(await contents(chatId)).toHaveLength(2);
+});
+
 test("a burn message whose reply was lost counts as sent, also once it has been read", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
   const chatId = await createDirectChat(ann, ben);
