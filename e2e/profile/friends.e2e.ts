@@ -1,4 +1,6 @@
 import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { unissuedNumber } from "../../local-backend/testing/features/numbers.ts";
 import { confirmations, givePhone } from "../../local-backend/testing/features/profile.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
@@ -16,6 +18,9 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
 
   const bobsPage = await open("/home/messages", { user: bob });
   await bobsPage.getByRole("link", { name: "My AI" }).click();
+  await expect(button(bobsPage, "See request")).toBeVisible();
+  const annsNewNumber = unissuedNumber();
+  await sql`update users set zumi_number = ${annsNewNumber} where user_id = ${ann.id}`;
   await press(bobsPage, "See request");
   await press(bobsPage, "Add");
   await expect(bobsPage.getByText("You are friends now")).toBeVisible();
@@ -23,7 +28,7 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
   expect(await confirmations(ann, bob)).toEqual([true, true]);
 
   // Whoever does not want to hear from them again says so there.
-  await press(bobsPage, new RegExp(ann.zumiNumber));
+  await press(bobsPage, new RegExp(annsNewNumber));
   await press(bobsPage, "Block");
   await expect(button(bobsPage, "Unblock")).toBeVisible();
 });

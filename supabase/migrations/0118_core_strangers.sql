@@ -52,9 +52,50 @@ begin
         select from public.organizations as org join public.organization_members as member on member.org_id = org.id
         where (owner_user_id, member.user_id) in ((p_user_id, p_person_id), (p_person_id, p_user_id))
       )
+      or exists (
+        select from public.mall_orders as bought join public.mall_merchants as shop on shop.id = merchant_id
+        where (shop.user_id, buyer_user_id, payment_status) = (p_user_id, p_person_id, 'paid')
+      )
+      or exists (
+        select from public.number_purchase_requests
+        where (holder_id, requester_id) = (p_user_id, p_person_id) and expires_at > now()
+      )
       or exists (select from public.admin_roles where (user_id, scope_id) = (p_user_id, p_person_id))
     );
 end;
+$$;
+
+-- Since when who has gone by a number. One that was given up goes to somebody else in time.
+create table private.number_bearers (
+  zumi_number text not null,
+  since timestamptz not null,
+  user_id uuid references public.users on delete set null,
+  primary key (zumi_number, since)
+);
+
+create index on private.number_bearers (user_id);
+
+alter table private.number_bearers enable row level security;
+
+create function private.note_number_bearer() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.number_bearers (zumi_number, since, user_id)
+  select new.zumi_number, case count(*) when 0 then '-infinity' else now() end, new.user_id
+  from private.number_bearers where zumi_number = new.zumi_number
+  on conflict (zumi_number, since) do update set user_id = excluded.user_id;
+  return null;
+end;
+$$;
+
+create trigger note_number_bearer after insert or update of zumi_number on public.users
+  for each row execute function private.note_number_bearer();
+
+-- Whom a text means by a number.
+create function private.person_meant(p_number text, p_written_at timestamptz) returns uuid
+language sql stable set search_path = '' as $$
+  select user_id from private.number_bearers where zumi_number = p_number and since <= p_written_at
+  order by since desc limit 1;
 $$;
 
 -- A visitor gets no number to call. Nor does whoever has blocked a stranger in a meeting, who still needs the name.

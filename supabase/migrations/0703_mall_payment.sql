@@ -37,7 +37,8 @@ begin
       format('📦 Zumi:%s has bought "%s" for %s Quon. Write to them to agree on the delivery.',
              zumi_number, p_product.title, trim_scale(p_order.total_quon)),
       format('📦 Zumi:%s 购买了「%s」（%s Quon）。请联系买家确认收货地址。',
-             zumi_number, p_product.title, trim_scale(p_order.total_quon)))
+             zumi_number, p_product.title, trim_scale(p_order.total_quon)),
+      private.page_button('Write to them', '联系买家', '/home/messages/chat/new?to=' || zumi_number))
     from public.users where user_id = p_order.buyer_user_id;
   end if;
   return v_posting_id;

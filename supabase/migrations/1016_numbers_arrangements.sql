@@ -7,6 +7,7 @@ language plpgsql set search_path = '' as $$
 declare
   v_holder_id uuid;
   v_status text;
+  v_price constant numeric := trim_scale(round(p_offer, 2));
 begin
   perform private.lock_spender(p_user_id);
   perform private.check_number_trader(p_user_id);
@@ -27,7 +28,7 @@ begin
   elsif exists (
     select from public.number_purchase_requests
     where requester_id = p_user_id and zumi_number = p_number and expires_at > now()
-      and proposed_price_usd = round(p_offer, 2)
+      and proposed_price_usd = v_price
   ) then
     raise 'request_already_open';
   elsif (
@@ -49,14 +50,13 @@ begin
   insert into public.number_purchase_requests (zumi_number, requester_id, holder_id, proposed_price_usd, message)
   values (p_number, p_user_id, v_holder_id, p_offer, p_message);
 
-  -- Without the asker's own words: the line speaks with the system's voice, and the assistant reads it.
-  insert into public.chat_messages (conversation_id, sender_id, content_type, content)
-  select private.find_or_create_personal_chat(v_holder_id, 'my_ai'), v_holder_id, 'system', format(
-    case when holder.language like 'zh%' then '💌 Zumi:%s 出价 $%s 求购你的 Zumi:%s（7 天内有效）'
-    else '💌 Zumi:%s offers $%s for your Zumi:%s (valid for 7 days)' end,
-    asker.zumi_number, trim_scale(round(p_offer, 2)), p_number)
-  from public.users asker, public.user_profiles holder
-  where asker.user_id = p_user_id and holder.user_id = v_holder_id;
+  -- Without the asker's own words: the line speaks with My AI's voice.
+  perform private.tell_as_my_ai(
+    v_holder_id,
+    format('💌 Zumi:%s offers $%s for your Zumi:%s (valid for 7 days)', zumi_number, v_price, p_number),
+    format('💌 Zumi:%s 出价 $%s 求购你的 Zumi:%s（7 天内有效）', zumi_number, v_price, p_number),
+    private.page_button('Write to them', '联系对方', '/home/messages/chat/new?to=' || zumi_number))
+  from public.users where user_id = p_user_id;
 end;
 $$;
 

@@ -115,9 +115,7 @@ begin
   else
     perform private.tell_as_my_ai(
       v_other_id, v_asker.name || 'would like to be your friend.', v_asker.name || '想加你为好友。',
-      jsonb_build_object('inline_actions', jsonb_build_array(jsonb_build_object(
-        'id', 'answer', 'label_en', 'See request', 'label_cn', '查看请求',
-        'action', 'open_page', 'path', '/home/add-friend?u=' || v_asker.zumi_number))));
+      private.page_button('See request', '查看请求', '/home/add-friend?u=' || v_asker.zumi_number));
   end if;
   return null;
 end;

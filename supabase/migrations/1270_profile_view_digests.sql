@@ -87,6 +87,13 @@ begin
 end;
 $$;
 
+-- What `tell_as_my_ai` takes for a button under the line. A number in the path leads to whoever has it as that is written.
+create function private.page_button(p_english text, p_chinese text, p_path text) returns jsonb
+language sql immutable set search_path = '' as $$
+  select jsonb_build_object('inline_actions', jsonb_build_array(jsonb_build_object(
+    'id', 'answer', 'label_en', p_english, 'label_cn', p_chinese, 'action', 'open_page', 'path', p_path)));
+$$;
+
 -- A period without new views passes in silence, unless it is the last.
 create function private.deliver_view_digests() returns void
 language plpgsql set search_path = '' as $$

@@ -68,7 +68,7 @@ function ResultCard(props: IntentCardProps) {
     case "intent_options":
       return <IntentOptionsBubble result={fields} onUserText={props.onUserText} />;
     case "jump_to_ui":
-      return <JumpCard result={props.result} />;
+      return <JumpCard {...props} />;
     case "system_modal":
       return <StepUpPrompt {...props} />;
     case "three_step_confirm":

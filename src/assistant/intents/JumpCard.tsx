@@ -1,16 +1,18 @@
 import { ArrowUpRight } from "lucide-react";
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
+import { personKeyOf, useFollowPath } from "@/core/identity/useFollowPath";
 import { claimArrival } from "@/core/intents/arrivals";
-import { IntentCard } from "@/core/intents/IntentCard";
-import { firstText, type IntentResult, targetRouteOf } from "@/core/intents/intentResult";
+import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { firstText, targetRouteOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { texts } from "./texts";
 
-export function JumpCard({ result }: { result: IntentResult }) {
+export function JumpCard({ result, writtenAt }: IntentCardProps) {
   const t = useText();
   const navigate = useNavigate();
+  const follow = useFollowPath();
   const route = targetRouteOf(result);
 
   useEffect(() => {
@@ -21,7 +23,17 @@ export function JumpCard({ result }: { result: IntentResult }) {
     <IntentCard>
       <p>{firstText(result.result, "name_cn") ?? t(texts.needsPage)}</p>
       {route && (
-        <ButtonLink to={route} variant="soft" icon={ArrowUpRight} block>
+        <ButtonLink
+          to={route}
+          variant="soft"
+          icon={ArrowUpRight}
+          block
+          onClick={(event) => {
+            if (!writtenAt || !personKeyOf(route)) return;
+            event.preventDefault();
+            void follow(route, writtenAt);
+          }}
+        >
           {t(texts.openPage)}
         </ButtonLink>
       )}

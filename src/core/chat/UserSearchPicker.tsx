@@ -17,6 +17,8 @@ import { useUserSearch } from "./useUserSearch";
 interface UserSearchPickerProps {
   /** The host decides what a tap means; the picker keeps no selection. */
   onPick: (user: MemberProfile) => void;
+  /** What is searched for at first. */
+  initial?: string;
   multiSelect?: boolean;
   selectedIds?: ReadonlySet<string>;
   disabled?: boolean;
@@ -26,6 +28,7 @@ interface UserSearchPickerProps {
 
 export function UserSearchPicker({
   onPick,
+  initial = "",
   multiSelect,
   selectedIds,
   disabled,
@@ -33,7 +36,7 @@ export function UserSearchPicker({
 }: UserSearchPickerProps) {
   const inInterfaceLanguage = useText();
   const t = (text: Text) => (language ? text[language] : inInterfaceLanguage(text));
-  const [query, setQuery] = useState("");
+  const [query, setQuery] = useState(initial);
   const search = useUserSearch(query);
 
   return (

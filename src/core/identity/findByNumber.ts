@@ -6,9 +6,13 @@ import { isZumiNumber } from "./zumiNumber";
 
 export type FoundUser = NonNullable<ReplyOf<"find-person">["person"]>;
 
-/** The user who goes by a Zumi number, as anyone may see them. */
-export async function findByNumber(zumiNumber: string): Promise<FoundUser | null> {
-  const reply = callApi("find-person", { zumi_number: zumiNumber }, { allowAnonymous: true });
+/**
+ * The user who goes by a Zumi number, as anyone may see them. One that stands in a text means whoever went by it when
+ * that was written, and may have another now.
+ */
+export async function findByNumber(zumiNumber: string, writtenAt?: string): Promise<FoundUser | null> {
+  const input = { zumi_number: zumiNumber, written_at: writtenAt };
+  const reply = callApi("find-person", input, { allowAnonymous: true });
   return (await unwrap(reply)).person;
 }
 

@@ -10,6 +10,8 @@ export interface IntentCardProps {
   /** Reports an outcome in one line: a text beginning with ✅, or "已取消". */
   onResult: (text: string) => void;
   conversationId?: string;
+  /** When the result was stored, if it was. */
+  writtenAt?: string;
   /** What has become of an offer. It is kept with the message, so that no other device makes the offer again. */
   answer?: OfferAnswer;
   onAnswer?: (answer: OfferAnswer) => void;

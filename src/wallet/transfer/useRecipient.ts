@@ -10,7 +10,7 @@ import { texts } from "./texts";
 export function useRecipient(ownId: string | null) {
   const t = useText();
   const [number, setNumber] = useState("");
-  const lookup = useMutation({ mutationFn: findByNumber });
+  const lookup = useMutation({ mutationFn: (typed: string) => findByNumber(typed) });
 
   function verify() {
     if (number.length !== ZUMI_NUMBER_LENGTH) return void toast.error(t(texts.numberLength));

@@ -72,6 +72,12 @@ test("every column outside the market that holds a number is known to follow a s
   expect(columns.map(({ name }) => name).sort()).toEqual([...following, ...STAYING].sort());
 });
 
+/** As someone finds them who opens a text of that time in which the number stands. */
+async function meantBy(number: string, { client }: Pick<TestUser, "client">, written_at: string) {
+  const { body } = await callFunction(client, "find-person", { zumi_number: number, written_at });
+  return body.person && { id: body.person.user_id, zumiNumber: body.person.zumi_number };
+}
+
 test("after a swap the user is found under the new number, and the old one brings its next holder nothing", async () => {
   const [seller, friend, member, successor] = await Promise.all([
     createSeller(),
@@ -113,6 +119,7 @@ test("after a swap the user is found under the new number, and the old one bring
   expect(await tablesNaming(old), "only the market and the records of the past").toEqual([
     "active_calls",
     "admin_audit_logs",
+    "number_bearers",
     "number_marketplace",
     "number_ownership_history",
     "number_reserved_pool",
@@ -168,4 +175,44 @@ test("after a swap the user is found under the new number, and the old one bring
   expect(mayEnter).toEqual([{ user_id: user.id }]);
   expect(await reach(old)).toEqual({ found: successor.id, invited: true, paid: true });
   expect(await followLinks(old)).toEqual({ signsIn: false, shop: undefined, inviter: successor.id });
+
+  const now = new Date().toISOString();
+  expect(await meantBy(old, friend, call.created_at)).toEqual({ id: user.id, zumiNumber: user.zumiNumber });
+  expect(await meantBy(old, friend, now)).toEqual({ id: successor.id, zumiNumber: old });
+});
+
+test("whoever asks to be friends, makes an offer or buys something can be answered after a swap", async () => {
+  const [holder, stranger] = await Promise.all([createSeller({ product_type: "physical" }), createUser()]);
+  const spare = await giveNumber(holder);
+  const deeds = [
+    async (asker: TestUser) => {
+      const [user_a_id = "", user_b_id = ""] = [asker.id, holder.id].sort();
+      const row = { user_a_id, user_b_id, a_confirmed: true, b_confirmed: true };
+      await asker.client.from("friendships").insert(row).throwOnError();
+    },
+    (asker: TestUser) => sql`select private.request_number(${asker.id}, ${spare}, 50, null, null)`,
+    (asker: TestUser) => sql`
+      with bought as (
+        insert into mall_orders (buyer_user_id, merchant_id, total_quon)
+        values (${asker.id}, ${holder.shopId}, 10) returning *
+      )
+      select private.settle_mall_order(bought, product)
+      from bought, mall_products as product where product.id = ${holder.productId}`,
+  ];
+  for (const ask of deeds) {
+    const asker = await createTrader({ quon: 20, verified: true });
+    await ask(asker);
+    const { data } = await holder.client
+      .from("chat_messages")
+      .select("created_at, metadata")
+      .like("content", `%Zumi:${asker.zumiNumber}%`)
+      .single()
+      .throwOnError();
+    expect(data.metadata).toMatchObject({
+      inline_actions: [{ action: "open_page", path: expect.stringMatching(`=${asker.zumiNumber}$`) }],
+    });
+    const { id, zumiNumber } = await swapTo(asker, await giveNumber(asker));
+    expect(await meantBy(asker.zumiNumber, holder, data.created_at)).toEqual({ id, zumiNumber });
+    expect(await meantBy(asker.zumiNumber, stranger, data.created_at)).toBeNull();
+  }
 });

@@ -244,7 +244,7 @@ test("a purchase request reaches the holder once at each price, for a number tha
   expect(data).toEqual([
     {
       sender_id: holder.id,
-      content_type: "system",
+      content_type: "ai",
       content: expect.stringContaining(`Zumi:${asker.zumiNumber} offers $500`),
     },
     { sender_id: asker.id, content_type: "text", content: "It is my birthday." },

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { ChatMessage, InlineAction } from "@/core/chat/messages";
+import { useFollowPath } from "@/core/identity/useFollowPath";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { isInAppPath } from "@/core/navigation/inAppPath";
@@ -28,7 +28,7 @@ interface InlineActionsProps extends Pick<RowActions, "onUserText"> {
 /** The buttons under one of the assistant's texts. A tap on any of them uses up all, unless it opens a page. */
 export function InlineActions({ message, actions, onUserText }: InlineActionsProps) {
   const t = useText();
-  const navigate = useNavigate();
+  const follow = useFollowPath();
   const { switchTask } = useTaskMode();
   const [busy, setBusy] = useState(false);
 
@@ -46,8 +46,11 @@ export function InlineActions({ message, actions, onUserText }: InlineActionsPro
   }
 
   async function tap(action: InlineAction) {
-    if (action.action === "open_page") return void (isInAppPath(action.path) && navigate(action.path));
     setBusy(true);
+    if (action.action === "open_page") {
+      if (isInAppPath(action.path)) await follow(action.path, message.created_at);
+      return setBusy(false);
+    }
     await run(action);
     const { error } = await updateMessage(message, {
       metadata: { ...message.metadata, inline_actions_consumed: true },

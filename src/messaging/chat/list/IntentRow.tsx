@@ -20,6 +20,7 @@ export function IntentRow({ message, me, inOwnMyAIChat, ...actions }: RowProps) 
       <IntentResultBubble
         result={result}
         conversationId={message.conversation_id}
+        writtenAt={message.created_at}
         answer={message.metadata?.offer}
         onAnswer={(offer) => void updateMessage(message, { metadata: { ...message.metadata, offer } })}
         onResult={actions.onCardResult}

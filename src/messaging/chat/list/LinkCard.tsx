@@ -1,9 +1,11 @@
 import { clsx } from "clsx";
-import { FileText, MapPin } from "lucide-react";
+import { FileText, IdCard, type LucideIcon, MapPin } from "lucide-react";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import type { TextForm } from "@/core/chat/conventions";
-import { untranslated } from "@/core/language/text";
+import { useFollowPath } from "@/core/identity/useFollowPath";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { type Text, untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { webAddress } from "@/platform/text/webAddress";
 import { texts } from "./texts";
@@ -34,17 +36,53 @@ function linkOf(form: LinkForm) {
   return { icon: FileText, name: untranslated(form.name), href, action };
 }
 
+const cardStyle = (mine: boolean) => clsx(bubbleStyle(mine), "flex w-64 items-center gap-3 p-3 text-left");
+
 /** A sent file, or a place on the map. */
 export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
-  const t = useText();
-  const { icon: Icon, name, href, action } = linkOf(form);
+  const { href, ...look } = linkOf(form);
   return (
-    <a
-      href={href}
-      target="_blank"
-      rel="noreferrer"
-      className={clsx(bubbleStyle(mine), "flex w-64 items-center gap-3 p-3")}
+    <a href={href} target="_blank" rel="noreferrer" className={cardStyle(mine)}>
+      <CardBody {...look} mine={mine} />
+    </a>
+  );
+}
+
+interface ContactCardProps {
+  zumiNumber: string;
+  sentAt: string;
+  mine: boolean;
+}
+
+export function ContactCard({ zumiNumber, sentAt, mine }: ContactCardProps) {
+  const follow = useFollowPath();
+  return (
+    <button
+      type="button"
+      className={cardStyle(mine)}
+      onClick={() => follow(`/home/add-friend?u=${zumiNumber}`, sentAt)}
     >
+      <CardBody
+        icon={IdCard}
+        name={untranslated(formatZumiNumber(zumiNumber))}
+        action={texts.openContact}
+        mine={mine}
+      />
+    </button>
+  );
+}
+
+interface CardBodyProps {
+  icon: LucideIcon;
+  name: Text;
+  action: Text;
+  mine: boolean;
+}
+
+function CardBody({ icon: Icon, name, action, mine }: CardBodyProps) {
+  const t = useText();
+  return (
+    <>
       <span
         className={clsx(
           "flex size-10 shrink-0 items-center justify-center rounded-control",
@@ -57,6 +95,6 @@ export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
         <span className="wrap-anywhere line-clamp-2 font-medium">{t(name)}</span>
         <span className={clsx("block truncate text-xs", !mine && "text-muted")}>{t(action)}</span>
       </span>
-    </a>
+    </>
   );
 }

@@ -10,7 +10,7 @@ import type { OutgoingMessage } from "../../send/outgoingMessages";
 import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
 import { InlineActions } from "./InlineActions";
-import { LinkCard } from "./LinkCard";
+import { ContactCard, LinkCard } from "./LinkCard";
 import { ListOnMallChip } from "./ListOnMallChip";
 import { LongText } from "./LongText";
 import { MessageBubble } from "./MessageBubble";
@@ -107,7 +107,12 @@ export function OrdinaryRow({
   const text = translation ?? body;
   const isLong = beginningOf(text) !== text && !(isPicture && mediaUrl) && message.content_type !== "system";
   const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
-  const isCard = form?.form === "file" || form?.form === "location";
+  const card =
+    form?.form === "file" || form?.form === "location" ? (
+      <LinkCard form={form} mine={mine} />
+    ) : form?.form === "contact" ? (
+      <ContactCard zumiNumber={form.zumiNumber} sentAt={message.created_at} mine={mine} />
+    ) : null;
   return (
     <div aria-busy={pending || undefined} className={clsx(follows && CLOSE)}>
       <MessageBubble
@@ -125,12 +130,12 @@ export function OrdinaryRow({
         avatarLabel={sender?.display_name ?? "·"}
         createdAt={message.created_at}
         burn={burn}
-        isLink={isCard}
+        isLink={card !== null}
         onBurned={() => actions.onBurned(message, mine)}
         onOpenBurning={() => actions.onOpenBurning(message)}
         onAvatarClick={sender && !sender.isGone ? () => actions.onAvatarClick(sender) : undefined}
       >
-        {isCard ? <LinkCard form={form} mine={mine} /> : longText}
+        {card ?? longText}
       </MessageBubble>
       {mine && isMadeClip(message) && mediaUrl && (
         <div className="mt-1.5 flex min-h-9 justify-end">

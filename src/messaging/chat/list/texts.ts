@@ -27,6 +27,7 @@ export const texts = {
   showLess: { en: "Show less", zh: "收起" },
   openFile: { en: "Open file", zh: "打开文件" },
   location: { en: "Location", zh: "位置" },
+  openContact: { en: "Open contact", zh: "查看联系人" },
   openMap: { en: "Open map", zh: "打开地图" },
   publishText: { en: "Publish this text", zh: "发布这段文字" },
   listOnMall: { en: "List on Mall", zh: "发送到商城" },

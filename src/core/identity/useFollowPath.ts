@@ -1,0 +1,40 @@
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { explainFailure } from "../backend/explainFailure";
+import { useText } from "../language/useText";
+import { findByNumber } from "./findByNumber";
+import { isZumiNumber } from "./zumiNumber";
+
+const gone = { en: "They no longer have this number", zh: "对方已不再使用此号码" };
+
+/** The parameters that name a person. */
+const PERSON_KEYS = ["u", "to"];
+
+/** The parameter of a path of the app that names a person by their number, as in "/home/add-friend?u=21150001234". */
+export function personKeyOf(path: string) {
+  const query = new URLSearchParams(path.split("?")[1]);
+  return PERSON_KEYS.find((key) => isZumiNumber(query.get(key) ?? ""));
+}
+
+/**
+ * Opens a page to which something written leads, be it a message, a notice or a card. A number in its path means whoever
+ * went by it then, and may be a stranger's by now.
+ */
+export function useFollowPath() {
+  const t = useText();
+  const navigate = useNavigate();
+  return async (path: string, writtenAt: string) => {
+    const key = personKeyOf(path);
+    if (!key) return void navigate(path);
+    const [page, search] = path.split("?");
+    const query = new URLSearchParams(search);
+    try {
+      const person = await findByNumber(query.get(key) ?? "", writtenAt);
+      if (!person) return void toast.info(t(gone));
+      query.set(key, person.zumi_number);
+      navigate(`${page}?${query}`);
+    } catch (error) {
+      toast.error(explainFailure(error));
+    }
+  };
+}
