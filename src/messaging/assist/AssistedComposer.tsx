@@ -97,8 +97,13 @@ export function AssistedComposer({
     try {
       await onSend(text);
     } catch (error) {
-      // The user has left, and finds the text when they come back.
-      if (!isShown.current) unsentText.write(withFailedText(text, unsentText.read()), burnMode);
+      // The user has left, and finds the text when they come back, or has come back already.
+      if (!isShown.current) {
+        const there = shownFields.get(unsentText.key);
+        const whole = withFailedText(text, (there ?? unsentText).read());
+        if (there) there.replace(whole);
+        else unsentText.write(whole, burnMode);
+      }
       throw error;
     }
   }
