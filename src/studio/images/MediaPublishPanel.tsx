@@ -105,7 +105,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       original_language: langCodeOf(readsChinese()),
       metadata: { source: "image_task", task_id: task.id, media_kind: "image" },
     };
-    await publishPost(post, imageUrl);
+    await publishPost(post, { imageUrl, ...words });
     toast.success(t(texts.publishedToMoments));
     void sayInChat(task, t(texts.postedLine));
     onPublished("moments");
