@@ -2,6 +2,11 @@ export const texts = {
   email: { en: "Email", zh: "邮箱" },
   emailField: { en: "📧 Your email", zh: "📧 你的邮箱" },
   inviteField: { en: "Invite code (optional)", zh: "邀请码（可选）" },
+  invite: {
+    form: { en: "An invite code has 11 digits", zh: "邀请码为 11 位数字" },
+    unknown: { en: "Nobody has this invite code. Please check it.", zh: "没有找到该邀请码，请核对" },
+    by: (name: string) => ({ en: `Invited by ${name}`, zh: `邀请人：${name}` }),
+  },
   recommended: { en: "Recommended", zh: "推荐" },
   haveAccount: { en: "Already have an account? ", zh: "已有账号？" },
   signIn: { en: "Sign in", zh: "登录" },

@@ -1,3 +1,6 @@
+import { useQuery } from "@tanstack/react-query";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
+import { isZumiNumber, normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Input } from "@/ui/forms/Input";
 import { texts } from "../texts";
@@ -20,9 +23,34 @@ export function EmailField({ registration }: { registration: Registration }) {
 
 export function InviteField({ registration }: { registration: Registration }) {
   const t = useText();
+  const number = normalizeCallNumber(registration.draft.inviteCode);
+  const inviter = useQuery(typedNumberQuery(number)).data;
   if (!registration.asksForInviteCode) return null;
+
+  // The sign-up goes on without an inviter whom nobody knows, and later none can be named.
+  function note() {
+    if (!number) return null;
+    if (!isZumiNumber(number)) return texts.invite.form;
+    return inviter === null
+      ? texts.invite.unknown
+      : inviter && texts.invite.by(inviter.display_name || number);
+  }
+
   const label = t(texts.inviteField);
+  const told = note();
   return (
-    <Input autoComplete="off" aria-label={label} placeholder={label} {...registration.field("inviteCode")} />
+    <div>
+      <Input
+        autoComplete="off"
+        aria-label={label}
+        placeholder={label}
+        {...registration.field("inviteCode")}
+      />
+      {told && (
+        <p role="status" className="wrap-anywhere mt-1.5 px-1 text-muted text-sm">
+          {t(told)}
+        </p>
+      )}
+    </div>
   );
 }
