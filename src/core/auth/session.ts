@@ -40,11 +40,14 @@ export function noteLeaving(): void {
   isLeaving = true;
 }
 
+/** What begins so is followed by its user's id: such texts, and the studio's forms. */
+const TYPED_BY = new RegExp(`^(?:${UNSENT_PREFIX}|[a-z]+_draft_)`);
+
 /** Removes the texts that others have typed and not sent: the device's next user could read them. */
 export function keepOnlyTextsOf(userId: string | null): void {
   for (const key of deviceStore.keys()) {
-    if (key.startsWith(UNSENT_PREFIX) && !(userId && key.startsWith(UNSENT_PREFIX + userId)))
-      deviceStore.remove(key);
+    const [prefix] = TYPED_BY.exec(key) ?? [];
+    if (prefix && !(userId && key.startsWith(prefix + userId))) deviceStore.remove(key);
   }
 }
 
