@@ -1,5 +1,7 @@
+import { confirm } from "@/ui/overlays/confirm";
 import { supabase } from "../backend/client";
-import { unwrap } from "../backend/outcome";
+import { refusal, unwrap } from "../backend/outcome";
+import { pickText } from "../language/text";
 import { goOnAir } from "../onAir/visit";
 import { UNTITLED } from "./liveRoom";
 
@@ -9,8 +11,36 @@ export interface LiveRoomPlan {
   language: string;
 }
 
+const texts = {
+  stillLive: (title: string) => ({
+    en: `You are still live with “${title}”`,
+    zh: `你的直播「${title}」仍在进行`,
+  }),
+  endsIt: {
+    en: "Going live here ends it, for all who watch it.",
+    zh: "在此开播会结束那场直播，其观众将看到直播已结束。",
+  },
+  goLive: { en: "Go live here", zh: "在此开播" },
+  goesOn: { en: "Your other broadcast goes on.", zh: "你的另一场直播继续进行" },
+};
+
+/** The other one may run on another device. */
+async function askBeforeEndingAnother(hostId: string) {
+  const others = supabase.from("live_rooms").select("title").eq("host_user_id", hostId);
+  const [other] = await unwrap(others.eq("status", "live").eq("is_host_away", false).limit(1));
+  if (!other) return;
+  const question = {
+    title: pickText(texts.stillLive(other.title)),
+    description: pickText(texts.endsIt),
+    confirmLabel: pickText(texts.goLive),
+    danger: true,
+  };
+  if (!(await confirm(question))) throw refusal("other_broadcast", pickText(texts.goesOn));
+}
+
 /** Gives the room's id. The backend ends the host's earlier rooms. The press that creates it puts the host on air. */
 export async function createLiveRoom(hostId: string, { title, language }: LiveRoomPlan) {
+  await askBeforeEndingAnother(hostId);
   const room = {
     host_user_id: hostId,
     title: title.trim() || UNTITLED,
