@@ -93,26 +93,39 @@ globalThis.addEventListener?.("pageshow", () => (leaving = false));
 const READ_TIMEOUT_MS = 10_000;
 const SECOND_ATTEMPT_MS = 500;
 
-/** The one rule for every read: it is tried twice, and never leaves its screen waiting for long. */
-async function fetchRead(input: RequestInfo | URL, init: RequestInit): Promise<Response> {
+/** And so long whatever else is asked of the tables and procedures. The database gives up on a statement long before. */
+const ROWS_TIMEOUT_MS = 30_000;
+
+/** Hands on a signal that also ends the work when its time is over. */
+async function within<Result>(
+  ms: number,
+  outer: AbortSignal | null | undefined,
+  work: (signal: AbortSignal) => Promise<Result>,
+): Promise<Result> {
   const patience = new AbortController();
-  const timer = setTimeout(() => patience.abort(), READ_TIMEOUT_MS);
-  const stop = () => patience.abort(init.signal?.reason);
-  init.signal?.addEventListener("abort", stop, { once: true });
-  if (init.signal?.aborted) stop();
-  const attempt = () => fetch(input, { ...init, signal: patience.signal });
+  const timer = setTimeout(() => patience.abort(), ms);
+  const stop = () => patience.abort(outer?.reason);
+  outer?.addEventListener("abort", stop, { once: true });
+  if (outer?.aborted) stop();
   try {
-    const reply = await attempt().catch((error) => {
-      if (patience.signal.aborted) throw error;
-      return null;
-    });
-    if (reply && reply.status !== 503) return reply;
-    await delay(SECOND_ATTEMPT_MS);
-    return await attempt();
+    return await work(patience.signal);
   } finally {
     clearTimeout(timer);
   }
 }
+
+/** The one rule for every read: it is tried twice, and never leaves its screen waiting for long. */
+const fetchRead = (input: RequestInfo | URL, init: RequestInit) =>
+  within(READ_TIMEOUT_MS, init.signal, async (signal) => {
+    const attempt = () => fetch(input, { ...init, signal });
+    const reply = await attempt().catch((error) => {
+      if (signal.aborted) throw error;
+      return null;
+    });
+    if (reply && reply.status !== 503) return reply;
+    await delay(SECOND_ATTEMPT_MS);
+    return attempt();
+  });
 
 const createFetch =
   (isRefusal?: (reply: Response) => boolean): typeof fetch =>
@@ -135,7 +148,9 @@ export const fetchFile = createFetch(({ ok }) => !ok);
 
 /** Browsers keep no rows, so a reply with some has just been dated. */
 const fetchRows: typeof fetch = async (input, init) => {
-  const reply = await fetchAsCaller(input, init);
+  const reply = await within(ROWS_TIMEOUT_MS, init?.signal, (signal) =>
+    fetchAsCaller(input, { ...init, signal }),
+  );
   // A gateway may hide it. Then only new sessions tell the time.
   setServerClock(Date.parse(reply.headers.get("date") ?? ""));
   return reply;

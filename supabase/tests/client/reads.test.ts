@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 
-test("a read is tried twice, and one without a reply is given up after ten seconds", async () => {
+test("a read is tried twice, and one without a reply is given up after ten seconds, by a procedure after thirty", async () => {
   await supabase.auth.getSession();
   vi.useFakeTimers();
   const lost = vi.fn<typeof fetch>().mockRejectedValue(new TypeError("Failed to fetch"));
@@ -23,5 +23,8 @@ test("a read is tried twice, and one without a reply is given up after ten secon
     expect(await read).toBe("NETWORK_ERROR");
     expect(answer).toHaveBeenCalledTimes(attempts);
   }
+  const standing = supabase.rpc("my_vip_standing").then(({ error }) => failureCode(error));
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await standing).toBe("NETWORK_ERROR");
   vi.useRealTimers();
 });
