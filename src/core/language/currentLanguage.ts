@@ -27,7 +27,8 @@ export function switchLanguage(code: string): void {
   language.set(code);
 }
 
-function save(code: string): Promise<boolean> {
+/** Stores the choice, also on this device, and tells whether it will last. */
+export function saveLanguage(code: string): Promise<boolean> {
   saving = saving
     .then(async () => {
       const userId = await currentUserId();
@@ -50,7 +51,7 @@ function save(code: string): Promise<boolean> {
 /** Switches at once, and tells whether the choice will last. */
 export function setLang(code: string): Promise<boolean> {
   switchLanguage(code);
-  return save(code);
+  return saveLanguage(code);
 }
 
 /** Follows the language in the user's profile; a profile without one gets the device's. */
@@ -60,5 +61,5 @@ export async function syncProfileLanguage(userId: string): Promise<void> {
   const { data } = await readProfileLanguage(userId);
   if (!data || !isCurrent()) return;
   if (data.language) language.set(data.language);
-  else await save(languageOfDevice());
+  else await saveLanguage(languageOfDevice());
 }

@@ -95,6 +95,7 @@ export const topUpRefusals = {
   },
   NO_TERMS_IN_FORCE: purchaseRefusals.NO_TERMS_IN_FORCE,
   PRICE_CHANGED: purchaseRefusals.PRICE_CHANGED,
+  WALLET_FROZEN: purchaseRefusals.WALLET_FROZEN,
   KYC_REQUIRED: {
     en: "Recharges over 50k RMB require verified KYC",
     zh: "单次充值超过 5 万 RMB（≈ 1 万 Quon）需先完成实名",

@@ -1,6 +1,6 @@
 import { currentUserId } from "@/core/auth/session";
 import { firstText } from "@/core/intents/intentResult";
-import { saveProfileLanguage } from "@/core/language/api";
+import { saveLanguage } from "@/core/language/currentLanguage";
 import { pickText, type Text } from "@/core/language/text";
 import { emitAppEvent } from "@/platform/appEvents";
 import { readDirectMemberLevels, readNaturalLevel, readNominations, readStanding, readWallet } from "./api";
@@ -41,10 +41,9 @@ const applyTheme: InlineHandler = ({ params, justArrived, setTheme, lang }) => {
 const applyLanguage: InlineHandler = async ({ params, justArrived }) => {
   const lang = languageOfName(firstText(params, "lang"));
   if (justArrived) {
-    const userId = await currentUserId();
-    const saved = userId ? await saveProfileLanguage(userId, lang) : null;
-    if (saved?.error) console.warn("[assistant/intents] the language was not stored:", saved.error);
+    const lasts = await saveLanguage(lang);
     emitAppEvent("zumi:lang-change", { lang });
+    if (!lasts) return pickText(texts.languageNotSaved, textRule, lang);
   }
   return lang === "zh" ? "✅ 已切换为中文" : `✅ Switched to ${lang.toUpperCase()}`;
 };

@@ -5,6 +5,10 @@ export const textRule = "anyZh";
 export const texts = {
   darkMode: { en: "✅ Switched to dark mode", zh: "✅ 已切换黑夜模式" },
   lightMode: { en: "✅ Switched to light mode", zh: "✅ 已切换白昼模式" },
+  languageNotSaved: {
+    en: "The language could not be saved. It applies until you close the app.",
+    zh: "语言未能保存，仅在关闭应用前有效。",
+  },
   handled: { en: "Done", zh: "已处理" },
 
   signIn: { en: "Please sign in.", zh: "请先登录。" },
