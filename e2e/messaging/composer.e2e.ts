@@ -20,6 +20,7 @@ async function openChat(newPage: (device: Device) => Promise<Page>) {
   await page.goto(`/chat/${chatId}`);
   return {
     user,
+    friend,
     page,
     audio,
     box: page.getByRole("textbox", { name: "Message" }),
@@ -31,7 +32,7 @@ async function openChat(newPage: (device: Device) => Promise<Page>) {
 test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection and a refused text comes back", async ({
   newPage,
 }) => {
-  const { page, box, button, sent } = await openChat(newPage);
+  const { friend, page, box, button, sent } = await openChat(newPage);
   await box.pressSequentially(" one\ntwo");
   await expect(box).toHaveCSS("height", "48px");
   await box.press("Control+Enter");
@@ -52,7 +53,7 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
   await box.click();
   await expect(button("🎉")).toBeHidden();
 
-  const refusal = Promise.withResolvers<void>();
+  let refusal = Promise.withResolvers<void>();
   await page.route("**/rest/v1/chat_messages*", async (route) => {
     if (route.request().method() !== "POST") return route.fallback();
     await refusal.promise;
@@ -65,6 +66,15 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
   await box.fill("newer");
   refusal.resolve();
   await expect(box).toHaveValue("he🎉!o\nnewer");
+
+  // Also in the field of whoever has left meanwhile and come back.
+  refusal = Promise.withResolvers<void>();
+  await button("Send").click();
+  await button("Back").click();
+  await page.getByRole("link", { name: friend.displayName }).click();
+  await box.fill("latest");
+  refusal.resolve();
+  await expect(box).toHaveValue("he🎉!o\nnewer\nlatest");
 });
 
 test("lines sent in a row on a slow connection leave at once, and a reload loses none of them", async ({
