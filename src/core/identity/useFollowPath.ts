@@ -5,7 +5,7 @@ import { useText } from "../language/useText";
 import { findByNumber } from "./findByNumber";
 import { isZumiNumber } from "./zumiNumber";
 
-const gone = { en: "They no longer have this number", zh: "对方已不再使用此号码" };
+const gone = { en: "This number no longer leads to anyone", zh: "此号码已无法联系到对方" };
 
 /** The parameters that name a person. */
 const PERSON_KEYS = ["u", "to"];
