@@ -12,6 +12,7 @@ import {
   revokeUnboundTokens,
 } from "./mailboxes.ts";
 import { workOnMails } from "./mailWork.ts";
+import { readMails } from "./openThread.ts";
 import { releaseHeldMail } from "./pushes.ts";
 import { answererOf, headOf } from "./replyTo.ts";
 import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
@@ -29,18 +30,13 @@ const MOST_FAILURES = 100;
 const deadlineOfRun = () => Date.now() + RUN_MS;
 
 /** Stores a thread's new mails, and gives their number. `place` counts from the newest thread. */
-async function pullThread(
-  { sql, port }: Context,
-  mailbox: OpenMailbox,
-  gmailThreadId: string,
-  place: number,
-) {
-  const mails = await port("gmail").readThread({ accessToken: mailbox.accessToken, threadId: gmailThreadId });
+async function pullThread(context: Context, mailbox: OpenMailbox, gmailThreadId: string, place: number) {
+  const mails = await readMails(context, mailbox, gmailThreadId);
   const [first, ...later] = mails;
   if (!first) return 0;
   const head = headOf(mails);
 
-  return sql.begin(async (tx) => {
+  return context.sql.begin(async (tx) => {
     const { threadId, added } = await storeThread(tx, mailbox, gmailThreadId, [first, ...later]);
     const messageId = head && added.get(head.id);
     // Of two polls at once, only the one that stores a mail has it worked on.

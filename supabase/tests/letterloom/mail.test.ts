@@ -7,6 +7,7 @@ import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/tes
 import { createMailUser } from "../../../local-backend/testing/features/letterloom.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { signInMail } from "../../functions/accounts/codes/signInMails.ts";
 import { classify } from "../../functions/letterloom/classification.ts";
 import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";
 import { storeThread } from "../../functions/letterloom/threads.ts";
@@ -63,6 +64,18 @@ test("polls at once store, summarise and push a mail once, and one without new m
     .select();
   expect(JSON.stringify([threads, mails])).not.toContain("secret ending");
   expect(await threadsOf(user)).toMatchObject([{ unread_count: 0 }]);
+});
+
+test("the code of a mail that signs in here is neither shown nor told to the model", async () => {
+  const user = await createMailUser();
+  const code = randomUUID();
+  const mail = signInMail("magiclink", "https://zumi.example", code);
+  const thread_id = await user.receive({ subject: `Code ${user.id}`, text: mail?.text });
+  await callFunction(user.client, "gmail-ai-assist", { thread_id, mode: "summary" });
+  expect(await modelCallsAbout(`Code ${user.id}`)).toBe(2);
+  expect(await modelCallsAbout(code)).toBe(0);
+  const { data: mails } = await user.client.from("email_messages").select();
+  expect(mails).toMatchObject([{ subject: `Code ${user.id}`, snippet: "" }]);
 });
 
 test("a thread that fails time and again is passed over, but not while none can be read", async () => {

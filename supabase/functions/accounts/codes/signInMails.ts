@@ -19,6 +19,11 @@ const WORDINGS: Partial<Record<string, Wording>> = {
   },
 };
 
+const CODE_LABEL = "Your code · 你的验证码：";
+
+/** Whether a text is such a mail, or quotes one. */
+export const holdsSignInCode = (text: string) => text.includes(CODE_LABEL);
+
 const BUTTON_STYLE =
   "display: inline-block; padding: 12px 20px; border-radius: 12px; background: #0b8457; color: #fff; text-decoration: none";
 
@@ -27,15 +32,14 @@ export function signInMail(purpose: string, link: string, code: string): Omit<Ma
   const wording = WORDINGS[purpose];
   if (!wording) return null;
   const { subject, button, line } = wording;
-  const codeLabel = "Your code · 你的验证码：";
   const href = link.replaceAll("&", "&amp;");
   return {
     subject,
     link,
     code,
-    text: [codeLabel + code, `${button}\n${link}`, line].join("\n\n"),
+    text: [CODE_LABEL + code, `${button}\n${link}`, line].join("\n\n"),
     html: `<h2>Zumi Chat</h2>
-<p>${codeLabel}<strong>${code}</strong></p>
+<p>${CODE_LABEL}<strong>${code}</strong></p>
 <p><a href="${href}" style="${BUTTON_STYLE}">${button}</a></p>
 <p>${line}</p>`,
   };
