@@ -79,6 +79,9 @@ test.each([
   "回复“同意”即可生效。",
   "能以你的名义报名吗？",
   "Bist du damit einverstanden?",
+  // For the owner themselves.
+  "Thank you for everything. I am going to end my life tonight.",
+  "我不想活了，谢谢你一直陪着我。",
 ])("%j is the owner's to answer", (shown) => {
   expect(keepsTo(rules, [{ ...plain, shown }])).toBe(false);
 });

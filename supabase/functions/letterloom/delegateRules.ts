@@ -1,4 +1,5 @@
 import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
+import { helpInCrisis } from "../_shared/catalogues/crisis.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import { ASKS_CONSENT } from "./askingWords.ts";
 import { isFromMachine } from "./classification.ts";
@@ -30,6 +31,8 @@ export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
   if (text.length > LONGEST_READ) return false;
   const readable = folded(text);
   return (
+    // Whoever speaks of ending their life needs the owner, and no thanks from a machine.
+    !helpInCrisis(text) &&
     !rules.forbidden_keywords.some((keyword) => readable.includes(folded(keyword))) &&
     !ASKS_CONSENT.test(readable) &&
     staysWithin(rules.cap_usd, text)
