@@ -4,6 +4,7 @@ import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Slider } from "@/ui/forms/Slider";
@@ -46,13 +47,15 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
 
   return (
     <>
-      <Card>
+      <Card className="flex flex-col gap-3">
         <Switch
           label={t(texts.enable)}
           description={t(texts.enableNote)}
           checked={draft.enabled}
           onCheckedChange={(enabled) => edit({ enabled })}
         />
+        {/* The button is out of sight here, and a switch that reads "off" lets My AI go on answering. */}
+        {draft.enabled !== stored.enabled && <Alert variant="warning">{t(texts.unsaved)}</Alert>}
       </Card>
       <SettingCard title={t(texts.threshold)} figure={`${percent}%`} note={t(texts.thresholdNote)}>
         <Slider

@@ -1,6 +1,7 @@
 export const texts = {
   enable: { en: "Enable delegate", zh: "启用分身代答" },
   enableNote: { en: "When off, all replies need your tap to send", zh: "未启用时所有邮件需你亲自点发送" },
+  unsaved: { en: "Not saved yet: press “Save” below", zh: "尚未生效：请点击下方的“保存设置”" },
   threshold: { en: "Wallet threshold", zh: "钱包阈值" },
   thresholdNote: {
     en: "Emails over the cap require your manual confirmation",
