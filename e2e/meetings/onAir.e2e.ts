@@ -53,6 +53,32 @@ test("a link takes nobody on air, and what is switched off stays off after a cal
   await isBackMuted();
 });
 
+test("after a call, a meeting hears its member again only if they have hung up themselves", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  await page.goto(`/home/activity/${id}/details`);
+  await page.getByRole("link", { name: "Join meeting" }).click();
+  await expect.poll(openDevices).toBe(2);
+
+  const { id: callId } = await ring(cat, ben);
+  await press(page, "Accept");
+  await button(page, "End call").waitFor();
+  await sql`update active_calls set status = 'ended', ended_at = now() where id = ${callId}`;
+  await expect(page.getByText("You came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+
+  await press(page, "Unmute");
+  await expect.poll(openDevices).toBe(1);
+  await ring(cat, ben);
+  await press(page, "Accept");
+  await press(page, "End call");
+  await expect(button(page, "Mute")).toBeVisible();
+  await expect.poll(openDevices).toBe(1);
+});
+
 for (const [what, crowd, session_type] of [
   ["a crowded meeting", 17, "meeting"],
   ["a scheduled livestream", 0, "livestream"],

@@ -3,6 +3,7 @@ import { startPoll } from "@/core/async/poll";
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { beginConversation } from "@/core/onAir/conversation";
+import { silenceHiddenRoom } from "@/core/onAir/visit";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
@@ -82,7 +83,15 @@ export class Call {
     void this.#join();
   }
 
+  /** The user's own press, after which they know where they are. */
+  readonly hangUp = () => this.#finish();
+
   readonly end = () => {
+    if (!this.#ended) silenceHiddenRoom();
+    this.#finish();
+  };
+
+  #finish() {
     if (this.#ended) return;
     this.#ended = true;
     for (const release of this.#releases.splice(0)) release();
@@ -92,7 +101,7 @@ export class Call {
     stopRingbackTone();
     stopCallNotice();
     resetAudioRoute();
-  };
+  }
 
   setTheirVolume(level: number) {
     this.#hasSetVolume = true;

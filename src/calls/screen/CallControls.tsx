@@ -70,7 +70,7 @@ export function CallControls({ call, view, voicePanelOpen, onToggleVoicePanel, t
         icon={PhoneOff}
         caption={t(texts.end)}
         look="danger"
-        onClick={call.end}
+        onClick={call.hangUp}
       />
       {isVideo && (
         <CallControl

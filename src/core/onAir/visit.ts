@@ -31,6 +31,7 @@ export class Visit {
   #pressedAt = Number.NEGATIVE_INFINITY;
   #isNew;
   #cameByItself = false;
+  #wasSilenced = false;
   #hasLeft = false;
 
   constructor(wishes = SILENT, isNew = false) {
@@ -73,17 +74,26 @@ export class Visit {
     return this.#hasLeft;
   }
 
+  /** The user comes back to the room without a press, and perhaps without a look. */
+  silence() {
+    const { microphone, camera } = this.wishes.get();
+    if (!microphone && !camera) return;
+    this.wishes.set(SILENT);
+    this.#wasSilenced = true;
+  }
+
   /**
    * The user is in the room. Newcomers listen until they press to speak if they are one of an audience, or if they do not see
-   * that they are in: a meeting may begin hours after they have pressed "Join". Tells whether that was done. Whoever was
-   * there before, such as until the line was lost, goes on as they were.
+   * that they are in: a meeting may begin hours after they have pressed "Join". Whoever was there before, such as until the
+   * line was lost, goes on as they were. Tells whether the user was silenced, now or before.
    */
   arrive(isAudience: boolean): boolean {
     const isUnseen = this.#cameByItself && document.hidden;
     const mustListen = this.#isNew && (isAudience || isUnseen);
     if (mustListen) this.wishes.set(SILENT);
-    this.#isNew = false;
-    return mustListen;
+    const isSilenced = mustListen || this.#wasSilenced;
+    this.#isNew = this.#wasSilenced = false;
+    return isSilenced;
   }
 
   toggle(device: keyof Wishes) {
@@ -98,6 +108,8 @@ const expect = (room: string, visit: Visit) => ({ room, visit, until: Date.now()
 let next: { room: string; visit: Visit; until: number } | null = visitBeforeReload();
 /** That of the room's page which is open. */
 let present: { room: string; visit: Visit } | null = null;
+/** That of the last one: a call may only have hidden it. */
+let hidden: Visit | null = null;
 
 const comingVisit = () => (next && Date.now() < next.until ? next : null);
 
@@ -123,6 +135,14 @@ export function goOnAir(room: string) {
   next.visit.goOnAir();
 }
 
+/**
+ * Call it when a call ends without a press of the user. The room behind it comes back at once, and would hear what they say
+ * while they put the phone down.
+ */
+export function silenceHiddenRoom() {
+  hidden?.silence();
+}
+
 /** The visit of the room's page, which must be drawn anew for another room. */
 export function useVisit(room: string): Visit {
   const [visit] = useState(() => {
@@ -130,10 +150,11 @@ export function useVisit(room: string): Visit {
     return coming?.room === room ? coming.visit : new Visit();
   });
   useEffect(() => {
-    next = null;
+    next = hidden = null;
     present = { room, visit };
     return () => {
       present = null;
+      hidden = visit;
     };
   }, [room, visit]);
   return visit;
