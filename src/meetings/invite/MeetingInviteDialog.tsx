@@ -18,7 +18,7 @@ import type { ActivitySession } from "../session/session";
 import { type InviteOutcome, outsideContactsQuery, sendInvitations, sendLinks } from "./api";
 import { ChatContacts, OutsideContacts, outsideKey } from "./ContactLists";
 import { InviteResult } from "./InviteResult";
-import { listInvitees, MOST_INVITEES } from "./invitees";
+import { listInvitees, listMisspelt, MOST_INVITEES } from "./invitees";
 import { composeLinkMessage } from "./linkMessage";
 import { refusals, textRule, texts } from "./texts";
 
@@ -56,7 +56,9 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
 
   const send = useExclusiveMutation({
     async mutationFn(message: string) {
-      if (!byLink) return sendInvitations(session.id, invitees, message);
+      if (!byLink) {
+        return sendInvitations(session.id, { numbers: invitees, misspelt: listMisspelt(typed) }, message);
+      }
       const compose = (note: string) => composeLinkMessage(t, session, note);
       const result = await sendLinks(recipients, { sessionId: session.id, compose }, message);
       if (result.sent > 0) toast.success(t(texts.sentInvites(result.sent)));

@@ -57,14 +57,16 @@ const meetingInvitations = defineDeed("meeting-invitations", (session_id: string
     unwrap(callApi("send-meeting-invitation", { session_id, ...order, idempotency_key })),
 }));
 
+/** What is `misspelt` reaches nobody, and is among the failures. */
 export async function sendInvitations(
   session_id: string,
-  numbers: string[],
+  { numbers, misspelt }: { numbers: string[]; misspelt: string[] },
   note: string,
 ): Promise<InviteOutcome> {
   const order = { invitee_zumi_numbers: numbers, note: note || undefined };
   const { sent, failed } = await performDeed(meetingInvitations(session_id), order);
-  return { sent: sent.length, failed: failed.length, reasons: failed };
+  const reasons = [...failed, ...misspelt.map((zumi_number) => ({ zumi_number, reason: "misspelt" }))];
+  return { sent: sent.length, failed: reasons.length, reasons };
 }
 
 interface MeetingLink {
