@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { DEFAULT_PUSH_RULES } from "../../../supabase/functions/_shared/catalogues/mailPushRules";
@@ -54,4 +55,19 @@ export async function savePreferences(user_id: string, edits: Edits<EmailPrefere
 export async function saveDelegateRules(user_id: string, edits: Edits<DelegateRules>) {
   await unwrap(supabase.from("user_email_delegate_rules").upsert({ user_id }, { ignoreDuplicates: true }));
   await saveEdits("user_email_delegate_rules", { user_id }, edits);
+}
+
+/** For a screen that does not show the lists. A muted sender would get no card, though a VIP, so one list gives way. */
+export async function listContact(
+  userId: string,
+  list: "whitelist_contacts" | "blacklist_contacts",
+  address: string,
+) {
+  const read = await queryClient.fetchQuery({ ...delegateRulesQuery(userId), staleTime: 0 });
+  const without = (contacts: string[]) => contacts.filter((contact) => contact !== address);
+  const lists = {
+    whitelist_contacts: without(read.whitelist_contacts),
+    blacklist_contacts: without(read.blacklist_contacts),
+  };
+  await saveDelegateRules(userId, { edited: { ...lists, [list]: [...lists[list], address] }, read });
 }

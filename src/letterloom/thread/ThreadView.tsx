@@ -67,7 +67,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
     <Page
       title={thread.subject || t(mailTexts.noSubject)}
       backFallback={LETTERLOOM_HOME}
-      actions={<ThreadMenu threadId={id} />}
+      actions={<ThreadMenu thread={thread} />}
     >
       <div className="flex gap-2">
         <Badge variant="outline" className="border-transparent" style={{ background: tintOf(role.colour) }}>

@@ -2,9 +2,10 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
+import { refusal, unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import { bareAddress } from "../../../supabase/functions/_shared/catalogues/bareAddress";
 
 const answerer = z.enum(["owner", "delegate"]);
 
@@ -32,6 +33,23 @@ export async function markThreadRead(id: string) {
     supabase.from("email_messages").update({ is_unread: false }).eq("thread_id", id).eq("is_unread", true),
   );
   await reloadQueries(["letterloom", "inbox"]);
+}
+
+/** Who wrote the thread's newest mail that came in. */
+export async function findSender(thread_id: string) {
+  const mail = await unwrap(
+    supabase
+      .from("email_messages")
+      .select("from_addr")
+      .eq("thread_id", thread_id)
+      .eq("is_outgoing", false)
+      .order("received_at", { ascending: false })
+      .limit(1)
+      .maybeSingle(),
+  );
+  const address = mail && bareAddress(mail.from_addr);
+  if (!address) throw refusal("no_recipient");
+  return address;
 }
 
 /** The backend stores the summary and the priority with the thread. */

@@ -13,10 +13,8 @@ export const texts = {
   more: { en: "More", zh: "更多" },
   markRead: { en: "Mark as read", zh: "标记已读" },
   markedRead: { en: "Marked as read", zh: "已标记已读" },
-  whitelist: { en: "Add to whitelist", zh: "加入白名单" },
-  whitelistSoon: { en: "✅ Added to whitelist (soon)", zh: "✅ 加入白名单（即将上线）" },
-  blacklist: { en: "Add to blacklist", zh: "加入黑名单" },
-  blacklistSoon: { en: "🚫 Added to blacklist (soon)", zh: "🚫 加入黑名单（即将上线）" },
+  whitelist_contacts: { en: "Add to whitelist", zh: "加入白名单" },
+  blacklist_contacts: { en: "Add to blacklist", zh: "加入黑名单" },
 
   summary: { en: "Summary", zh: "邮件主旨" },
   notSummarized: { en: "Not summarized yet", zh: "尚未总结" },
