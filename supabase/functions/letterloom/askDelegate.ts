@@ -22,8 +22,8 @@ export const DELEGATE_TASK = `The owner is away. Decide whether the newest mail 
 Answer with one JSON object and nothing beside it, with these fields in this order:
 "wants": "money" if the mail is about money or anything that costs some, "consent" if it asks the owner to agree to, allow,
 confirm, sign or promise something, and otherwise "something else";
-"decision": "hold" if it wants money or consent, if somebody may be in danger or needs the owner at once, or if you are in
-doubt, and otherwise "answer";
+"decision": "hold" if it wants money or consent, if somebody may be in danger or needs the owner at once, if its writer
+wants no answers from an assistant, or if you are in doubt, and otherwise "answer";
 "reply": "thanks" for kind words or wishes, "news" for something that the owner should know, "sorrow" for bad news, and
 otherwise "other".`;
 
