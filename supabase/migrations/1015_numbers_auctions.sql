@@ -46,6 +46,14 @@ $$;
 create trigger take_number before insert on public.number_auctions
   for each row when (new.status in ('pending', 'active')) execute function private.take_number_for_auction();
 
+-- What `tell_as_my_ai` takes for a button under the line.
+create function private.auction_button(p_auction_id uuid) returns jsonb
+language plpgsql immutable set search_path = '' as $$
+begin
+  return private.page_button('See auction', '查看拍卖', '/home/apps/marketplace/auction/' || p_auction_id);
+end;
+$$;
+
 -- Ends the lead, if anyone has it. The deposit goes back, but that of a winner who cannot pay goes where the price
 -- would have gone. Otherwise anyone could spoil an auction for nothing.
 create function private.release_leading_bid(p_auction_id uuid, p_status text) returns void
@@ -84,7 +92,8 @@ begin
       perform private.tell_as_my_ai(
         v_bid.bidder_id,
         format('🔨 Someone has bid more than you for Zumi:%s. Your deposit of %s is back.', v_number, v_deposit),
-        format('🔨 有人对 Zumi:%s 出价更高，你的保证金 %s 已退回。', v_number, v_deposit));
+        format('🔨 有人对 Zumi:%s 出价更高，你的保证金 %s 已退回。', v_number, v_deposit),
+        private.auction_button(p_auction_id));
     when 'cancelled' then
       perform private.tell_as_my_ai(
         v_bid.bidder_id,
@@ -206,6 +215,16 @@ begin
       new.starts_at := now();
       new.ends_at := now() + (old.ends_at - old.starts_at);
       new.current_price_usd := new.starting_price_usd;
+      -- Whoever was outbid by money that was not there has left, and would leave the number to a friend of that bidder.
+      perform private.tell_as_my_ai(
+        bidder_id,
+        format('🔨 The winner of Zumi:%s did not pay, so the auction runs again. You can bid anew.', new.zumi_number),
+        format('🔨 Zumi:%s 的竞得者未付款，拍卖重新进行，你可以再次出价。', new.zumi_number),
+        private.auction_button(new.id))
+      from (
+        select bidder_id from public.number_auction_bids where auction_id = new.id
+        group by bidder_id having bool_and(status <> 'unpaid') order by bidder_id
+      ) as earlier;
     end if;
     return new;
   end if;

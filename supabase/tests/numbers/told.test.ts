@@ -45,7 +45,7 @@ test("a seller learns what a sale has brought", async () => {
   expect(await usdHistoryOf(buyer)).toEqual(["purchase out 105"]);
 });
 
-test("bidders learn that they were outbid, have won, or have lost their deposit", async () => {
+test("bidders learn that they were outbid, have won or lost their deposit, or can bid again", async () => {
   const [outbid, winner, spoiler] = await Promise.all([
     createTrader({ usd: 100 }),
     createTrader({ usd: 500 }),
@@ -54,11 +54,14 @@ test("bidders learn that they were outbid, have won, or have lost their deposit"
   const [won, unpaid] = [await createAuction(), await createAuction()];
   await bid(outbid, won.id, 105);
   await bid(winner, won.id, 250);
-  await bid(spoiler, unpaid.id, 105);
+  await bid(outbid, unpaid.id, 105);
+  await bid(spoiler, unpaid.id, 110);
   await Promise.all([runOut(won.id), runOut(unpaid.id)]);
 
   expect(await noticesOf(outbid)).toEqual([
     `🔨 Someone has bid more than you for Zumi:${won.number}. Your deposit of $50 is back.`,
+    `🔨 Someone has bid more than you for Zumi:${unpaid.number}. Your deposit of $50 is back.`,
+    `🔨 The winner of Zumi:${unpaid.number} did not pay, so the auction runs again. You can bid anew.`,
   ]);
   expect(await noticesOf(winner)).toEqual([
     `🔨 You won Zumi:${won.number}. $250 was taken from your USD balance.`,
@@ -69,7 +72,7 @@ test("bidders learn that they were outbid, have won, or have lost their deposit"
     "auction_payment out 250",
   ]);
   expect(await noticesOf(spoiler)).toEqual([
-    `🔨 You won Zumi:${unpaid.number} for $105, but your USD balance was too low. Your deposit of $50 is lost.`,
+    `🔨 You won Zumi:${unpaid.number} for $110, but your USD balance was too low. Your deposit of $50 is lost.`,
   ]);
   expect(await usdHistoryOf(spoiler)).toEqual([
     "deposit_hold out 50",
