@@ -117,6 +117,15 @@ begin
     v_start, v_start + interval '270 days', v_former.milestones_passed
   );
   perform private.set_vip_level(v_protege.user_id, p_authorized_pseudo_level, 'pseudo_authorized');
+
+  -- They are judged from now on. Once a month at most: one can grant, cancel and grant again all day.
+  if private.count_call(format('vip-grant:%s:%s', p_authorizer_user_id, v_protege.user_id), '30 days') = 1 then
+    perform private.tell_as_my_ai(
+      v_protege.user_id,
+      '👑 Whoever invited you has given you a VIP level on trial. "My VIP Status" says what you need to keep it.',
+      '👑 你的邀请人授予了你一个试用 VIP 等级，保留条件见「我的 VIP 状态」。',
+      private.page_button('My VIP Status', '我的 VIP 状态', '/home/profile/vip-status'));
+  end if;
   return v_deed.id;
 end;
 $$;

@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import type { ISql } from "postgres";
 import { expect, test } from "vitest";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { noticesOf } from "../../../local-backend/testing/features/chats.ts";
 import {
   addDirectMembers,
   bindReferrer,
@@ -78,6 +79,9 @@ test("the backend repeats every check of a grant, and only the two parties see o
   expect(await vipLevelOf(member)).toBe("pseudo_cv");
   await cancel(mentor, mentor).throwOnError();
   expect(await vipLevelOf(member)).toBe("none");
+
+  await authorize(mentor, member).throwOnError();
+  expect(await noticesOf(member)).toEqual([expect.stringContaining("a VIP level on trial")]);
 });
 
 test("an evaluation that was cancelled goes on where it stopped", async () => {
