@@ -1,5 +1,6 @@
 -- Who may enter a call's media room and its subtitle channel, which are named after its id. Two calls of one pair, such as
--- when it is moved to another device, are two rooms.
+-- when it is moved to another device, are two rooms. The caller waits there, perhaps with the camera on, and nobody watches
+-- them without having answered.
 
 create index on public.active_calls ((id::text)) where status in ('ringing', 'answered');
 
@@ -8,7 +9,7 @@ language sql stable set search_path = '' as $$
   select exists (
     select from public.active_calls as call
     where call.id::text = p_room and call.status in ('ringing', 'answered') and not private.has_rung_out(call)
-      and p_user_id in (call.caller_id, call.callee_id)
+      and (p_user_id = call.caller_id or p_user_id = call.callee_id and call.status = 'answered')
   );
 $$;
 

@@ -49,7 +49,7 @@ test("only the callee answers, each side picks its own language, and an ended ca
   expect((await update(callee, call, revival)).data).toEqual({ ...ended, callee_lang_override: null });
 });
 
-test("the row, the room and the subtitles are for the two parties, while the call runs", async () => {
+test("the row, the room and the subtitles are for the two parties, once the callee has answered", async () => {
   const [caller, callee, stranger] = await threeUsers();
   const call = await ring(caller, callee);
   const room = call.id;
@@ -57,9 +57,10 @@ test("the row, the room and the subtitles are for the two parties, while the cal
 
   expect((await stranger.client.from("active_calls").select()).data).toEqual([]);
   expect((await update(stranger, call, { status: "ended" })).data).toBeNull();
-  expect(await Promise.all([caller, callee, stranger].map((user) => tokenStatus(user, room)))).toEqual([
-    200, 200, 403,
-  ]);
+  const mayEnter = () => Promise.all([caller, callee, stranger].map((user) => tokenStatus(user, room)));
+  expect(await mayEnter()).toEqual([200, 403, 403]);
+  await update(callee, call, { status: "answered" });
+  expect(await mayEnter()).toEqual([200, 200, 403]);
   await expect(subtitlesFor(stranger)).rejects.toThrow();
 
   await using heard = await subtitlesFor(callee);
@@ -76,6 +77,7 @@ test("the row, the room and the subtitles are for the two parties, while the cal
 test("a number that changes hands does not take the old call with it", async () => {
   const [caller, seller, buyer] = await threeUsers();
   const call = await ring(caller, seller);
+  await update(seller, call, { status: "answered" });
   await sql`update users set zumi_number = ${`9${seller.zumiNumber.slice(1)}`} where user_id = ${seller.id}`;
   await sql`update users set zumi_number = ${seller.zumiNumber} where user_id = ${buyer.id}`;
 

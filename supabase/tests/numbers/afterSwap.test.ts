@@ -114,6 +114,7 @@ test("after a swap the user is found under the new number, and the old one bring
   ]);
   expect(await tablesNaming(old)).toEqual(expect.arrayContaining(Object.keys(FOLLOWING)));
   const call = await ring(friend, before);
+  await before.client.from("active_calls").update({ status: "answered" }).eq("id", call.id);
 
   const user = await swapTo(before, await giveNumber(before));
   expect(await tablesNaming(old), "only the market and the records of the past").toEqual([
