@@ -5,6 +5,7 @@ import {
   liveMeeting,
   scheduleMeeting,
 } from "../../local-backend/testing/features/meetings.ts";
+import { linkAccount } from "../../local-backend/testing/features/messengers.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
@@ -123,6 +124,26 @@ test("an invited guest proves an address, tries the demonstration room, and keep
   await expect(page.getByRole("heading", { name: "感谢体验" })).toBeHidden();
   await expect(page).toHaveURL(/\/home\?ref=guest_meeting&from_meeting=./);
   expect(await page.evaluate(() => localStorage.getItem("zumi_ref_code"))).toBe(host.zumiNumber);
+});
+
+test("whoever chooses numbers and a contact on another messenger is led on to those not invited yet", async ({
+  open,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [{ id }, telegram] = await Promise.all([scheduleMeeting(ann), linkAccount(ann, "telegram")]);
+  await telegram.receive("4711", "Hi");
+  const page = await open(`/home/activity/${id}/details`, { user: ann });
+  await press(page, /Invite Zumi/);
+  await page.getByLabel("Zumi numbers").fill(ben.zumiNumber);
+  await page.getByRole("radio", { name: "Other" }).click();
+  await page.getByRole("checkbox").click();
+  await press(page, "🌐 Send link (1)");
+  await press(page, "Next: 1 not invited yet");
+  await press(page, "📤 Send (1)");
+  await press(page, "Done");
+  expect(await sql`select invitee_id from act_invitations where session_id = ${id}`).toEqual([
+    { invitee_id: ben.id },
+  ]);
 });
 
 test("the link of another invitation replaces the number that waits on an open page", async ({ newPage }) => {

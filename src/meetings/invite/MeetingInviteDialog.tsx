@@ -53,6 +53,8 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
   const recipients = outside.data?.filter((contact) => pickedOutside.includes(outsideKey(contact))) ?? [];
   const count = byLink ? recipients.length : invitees.length;
   const tooMany = count > MOST_INVITEES;
+  /** Those chosen for the other kind of invitation. */
+  const remaining = (byLink ? invitees : pickedOutside).length;
 
   const send = useExclusiveMutation({
     async mutationFn(message: string) {
@@ -68,6 +70,16 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
     onSuccess: setOutcome,
     onError: (error) => toast.error(t(texts.sendFailed), { description: explainFailure(error, refusals) }),
   });
+
+  /** Whoever has chosen both kinds must not take the second for invited. */
+  function finish() {
+    if (remaining === 0) return onClose();
+    setOutcome(undefined);
+    setTab(byLink ? "manual" : "external");
+    if (byLink) return setPickedOutside([]);
+    setTyped("");
+    setPickedNumbers([]);
+  }
 
   const sendLabel = send.isPending ? texts.sending : (byLink ? texts.sendLink : texts.send)(count);
   const sendForm = (
@@ -95,10 +107,16 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
       open={open}
       onOpenChange={onClose}
       // Thirty numbers are not to be typed again after a tap beside them.
-      closeByButtonOnly={count > 0 && !outcome}
+      closeByButtonOnly={outcome ? remaining > 0 : count > 0}
       className={className}
       title={t(texts.title)}
-      footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}
+      footer={
+        outcome ? (
+          <Button onClick={finish}>{t(remaining > 0 ? texts.goOn(remaining) : texts.done)}</Button>
+        ) : (
+          sendForm
+        )
+      }
     >
       {outcome ? (
         <InviteResult outcome={outcome} />

@@ -31,6 +31,7 @@ export const texts = {
   sentInvites: (count: number) => ({ en: `Sent ${count} invites`, zh: `已发送 ${count} 个邀请` }),
   failed: (count: number) => ({ en: `${count} failed`, zh: `${count} 个失败` }),
   done: { en: "Done", zh: "完成" },
+  goOn: (count: number) => ({ en: `Next: ${count} not invited yet`, zh: `继续：还有 ${count} 人未邀请` }),
 };
 
 export const refusals: RefusalWords = {
