@@ -132,6 +132,8 @@ test("a bidder sees the lead pass to another, who wins the number", async ({ ope
   await expect(rival.getByText("Minimum $110")).toBeVisible();
   await press(rival, "Confirm Bid");
   await expect(rival.getByText("Min bid $110")).toBeVisible();
+  await rival.getByLabel("Bid amount (USD)").fill("201");
+  await expect(rival.getByText("You have $200 in USD")).toBeVisible();
   await rival.getByLabel("Bid amount (USD)").fill("150");
   await press(rival, "Confirm Bid");
   await expect(button(leader, "Bid $155+")).toBeVisible();

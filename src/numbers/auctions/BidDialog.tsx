@@ -9,6 +9,7 @@ import { AmountInput } from "@/ui/forms/AmountInput";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { useUserWallet } from "@/wallet/balance/useUserWallet";
 import type { Auction } from "./api";
 import { textRule, texts } from "./texts";
 import type { useBid } from "./useBid";
@@ -32,6 +33,11 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
   const [typed, setTyped] = useState(String(minimum));
   const amount = Number(typed);
 
+  // The bid only needs the deposit, and no other screen shows the balance that the price is taken from.
+  const { wallet } = useUserWallet();
+  const available = wallet && roundToCents(wallet.usd_balance - wallet.frozen_usd);
+  const cannotPay = available !== null && amount > available && texts.cannotPay(formatUsd(available));
+
   const submit = () => (amount >= minimum ? bid.mutate(amount) : toast.error(t(texts.tooLow(minimum))));
 
   return (
@@ -52,7 +58,11 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
       }
     >
       <Form id={formId} onSubmit={submit}>
-        <Field label={t(texts.amount)} hint={t(texts.minimum(formatUsd(minimum)))}>
+        <Field
+          label={t(texts.amount)}
+          hint={t(texts.minimum(formatUsd(minimum)))}
+          error={cannotPay && t(cannotPay)}
+        >
           <AmountInput size="lg" prefix="$" value={typed} onValueChange={setTyped} />
         </Field>
         <Card variant="inset" padding="sm">

@@ -50,6 +50,10 @@ export const texts = {
   placeBid: { en: "Place Bid", zh: "出价" },
   amount: { en: "Bid amount (USD)", zh: "出价金额 (USD)" },
   minimum: (least: string) => ({ en: `Minimum ${least}`, zh: `最低 ${least}` }),
+  cannotPay: (available: string) => ({
+    en: `You have ${available} in USD, which cannot be topped up. If you win, you cannot pay and lose the deposit.`,
+    zh: `你的 USD 余额为 ${available}，且无法充值。若竞得，你将无法付款并损失保证金。`,
+  }),
   deposit: { en: "Deposit to freeze", zh: "冻结保证金" },
   depositNote: {
     en: "Frozen from USD balance. Refunded if outbid; applied to payment if you win.",
