@@ -13,10 +13,12 @@ import { texts } from "./texts";
 export const fallsShort = (quote: ListQuote | undefined) => quote !== undefined && quote.seller_net_usd < 0;
 
 export function SellerFees({ quote, language }: { quote: ListQuote | undefined; language: keyof Text }) {
+  const note = <p className="mt-1.5 text-muted text-xs">{texts.usdStays[language]}</p>;
   if (!quote) {
     return (
       <Card variant="inset" padding="sm">
         <p className="grid h-24.75 place-items-center text-muted text-sm">{texts.computingFees[language]}</p>
+        {note}
       </Card>
     );
   }
@@ -35,6 +37,7 @@ export function SellerFees({ quote, language }: { quote: ListQuote | undefined; 
             {formatUsd(Math.max(quote.seller_net_usd, 0))}
           </TotalLine>
         </DetailList>
+        {note}
       </Card>
       {fallsShort(quote) && (
         <Alert variant="warning">{tradeRefusals.holding_fee_not_covered?.[language]}</Alert>

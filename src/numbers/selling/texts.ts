@@ -12,6 +12,10 @@ export const texts = {
   fee: (percent: string) => ({ en: `Platform fee (${percent}%)`, zh: `平台手续费 (${percent}%)` }),
   holdingFee: { en: "Holding fee due", zh: "待缴持有费" },
   youReceive: { en: "You receive", zh: "到手金额" },
+  usdStays: {
+    en: "It comes in USD, which buys numbers and cannot be withdrawn in the app.",
+    zh: "款项计入 USD 余额，可用于购买号码，应用内不支持提现。",
+  },
   atCap: (count: number) => ({
     en: `Transferred ${count}× in 30d (cap 3) — cannot list now`,
     zh: `30 天内已转手 ${count} 次（上限 3 次），暂不可挂售`,

@@ -4,6 +4,7 @@ import { useState } from "react";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
+import { texts as sellingTexts } from "@/numbers/selling/texts";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
@@ -92,7 +93,7 @@ export function LoanApplyCard({ params, ...card }: CardProps) {
           {t(texts.value)}
         </Button>
       )}
-      <Field label={t(texts.loanAmount)}>
+      <Field label={t(texts.loanAmount)} hint={t(sellingTexts.usdStays)}>
         <AmountInput placeholder={t(texts.amountExample)} value={amount} onValueChange={setTypedAmount} />
       </Field>
       <p className="text-warning text-xs">{t(texts.staysLocked)}</p>
