@@ -10,6 +10,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
+import { texts as holdingTexts } from "../holdings/texts";
 import type { Auction } from "./api";
 import { textRule, texts } from "./texts";
 import type { useBid } from "./useBid";
@@ -72,6 +73,7 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
             </Detail>
           </DetailList>
           <p className="mt-1.5 text-muted text-xs">{t(texts.depositNote)}</p>
+          <p className="mt-1.5 text-muted text-xs">{t(holdingTexts.yearlyFee)}</p>
           <p className="mt-1.5 text-warning text-xs">{t(texts.depositLost)}</p>
         </Card>
       </Form>

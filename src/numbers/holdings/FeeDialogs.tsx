@@ -64,7 +64,7 @@ export function RenewDialog({
         <Detail label={t(texts.number)}>{formatZumiNumber(number)}</Detail>
       </DetailList>
       <Alert variant="warning">{t(texts.renewCost(new Date(serverNow()).getUTCFullYear()))}</Alert>
-      <p className="text-muted text-xs">{t(texts.renewNote)}</p>
+      <p className="text-muted text-xs">{t(texts.yearlyFee)}</p>
       {holdingFeeStatus(number, holdings).kind === "frozen" && (
         <p className="text-sm text-success">{t(texts.renewUnfreezes)}</p>
       )}

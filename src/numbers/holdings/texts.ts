@@ -70,7 +70,7 @@ export const texts = {
     en: `This will deduct 5 Quon for the year ${year}.`,
     zh: `将扣除 5 Quon，缴纳 ${year} 年度的持有费。`,
   }),
-  renewNote: {
+  yearlyFee: {
     en: "Holding fee is a flat 5 Quon/year per number. KYC main number is always free.",
     zh: "持有费为每个号码每年 5 Quon。实名主号永久免费。",
   },

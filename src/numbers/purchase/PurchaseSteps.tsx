@@ -12,6 +12,7 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
 import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
+import { texts as holdingTexts } from "../holdings/texts";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
@@ -65,6 +66,7 @@ export function DetailsStep(purchase: Purchase) {
           </p>
         )}
         <p className="text-muted text-xs">{t(texts.finePrint(fee, discount))}</p>
+        <p className="text-muted text-xs">{t(holdingTexts.yearlyFee)}</p>
       </Card>
       {price > 0 && <QuoteFailure {...purchase} />}
       <Button

@@ -5,6 +5,7 @@ import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { useText } from "@/core/language/useText";
+import { texts as holdingTexts } from "@/numbers/holdings/texts";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { DeclinedByMyAI, numberPurchase } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
@@ -101,6 +102,7 @@ function Quoted({ number, ...quote }: AssistantQuote & { number: string }) {
           {t(quote.can_ai_pay ? texts.enough : texts.notEnough)}
         </p>
       </Card>
+      <p className="text-muted text-xs">{t(holdingTexts.yearlyFee)}</p>
       <p className="text-warning text-xs">{t(texts.oneForLife)}</p>
     </>
   );
