@@ -90,6 +90,8 @@ create trigger queue_review after insert on public.kyc_documents
 
 create function private.decide_identity_document() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_waits boolean;
 begin
   update public.kyc_documents set status = new.status where id = new.document_id;
   if new.status = 'approved' then
@@ -99,10 +101,14 @@ begin
         new.user_id, '✅ Your identity document was approved.', '✅ 你的证件已通过审核。');
     end if;
   else
-    -- Another of the user's may still wait.
-    update public.users set kyc_status = 'unverified'
-    where user_id = new.user_id and kyc_status = 'manual_review' and not exists (
-      select from public.kyc_documents where user_id = new.user_id and status = 'manual_review'
+    v_waits := exists (select from public.kyc_documents where user_id = new.user_id and status = 'manual_review');
+    update public.users set kyc_status = case when v_waits then 'manual_review' else 'unverified' end
+    where user_id = new.user_id and (
+      kyc_status = 'manual_review' and not v_waits
+      -- An approval by mistake is taken back.
+      or kyc_status = 'verified' and old.status = 'approved' and not exists (
+        select from public.kyc_documents where user_id = new.user_id and status in ('approved', 'auto_approved')
+      )
     );
     if found then
       perform private.tell_as_my_ai(

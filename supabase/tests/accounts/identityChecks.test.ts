@@ -232,6 +232,9 @@ describe("documents", () => {
     expect(
       await sql`select status from kyc_documents where user_id = ${user.id} order by uploaded_at`,
     ).toEqual([{ status: "rejected" }, { status: "rejected" }, { status: "approved" }]);
+    // An approval by mistake is taken back in SQL.
+    await sql`update kyc_review_queue set status = 'rejected' where user_id = ${user.id} and status = 'approved'`;
+    expect(await accountOf(user)).toMatchObject({ kyc_status: "unverified", kyc_level: 0 });
 
     const flood = [];
     for (let i = 0; i < 6; i++) flood.push((await submitDeployed(user)).error?.code);
