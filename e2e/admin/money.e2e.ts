@@ -48,6 +48,7 @@ test("an edited split and a new division pay out, and the open treasury follows"
   }
   await page.getByLabel("country_code").fill("bv");
   await page.getByLabel("Zumi number", { exact: true }).fill(owner.zumiNumber);
+  await expect(page.getByText(owner.displayName)).toBeVisible();
   await press(page, "Submit");
   await expectToast(page, "Added");
 

@@ -70,6 +70,7 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   await page.getByLabel("Country codes").fill("hm");
   await press(card(page, "New"), "Publish");
   await expectToast(page, "Published");
+  await expect(card(page, title).getByText("HM", { exact: true })).toBeVisible();
 
   const home = await open("/home/messages", { user: reader });
   await expect(home.getByText(title)).toBeVisible();

@@ -11,6 +11,7 @@ import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { AnnouncementForm } from "./AnnouncementForm";
 import { type Announcement, announcementsQuery, isOpen, publishDraft, revokeAnnouncement } from "./api";
+import { audienceOf, filterSchema } from "./audience";
 import { SeverityBadge } from "./SeverityBadge";
 import { refusals, texts } from "./texts";
 
@@ -43,7 +44,10 @@ export default function AnnouncementsPanel() {
 function AnnouncementCard({ announcement }: { announcement: Announcement }) {
   const t = useConsoleText();
   const date = useConsoleDate();
-  const { id, status, severity } = announcement;
+  const { id, status, severity, ends_at } = announcement;
+  const { allUsers, countries, minLevel } = audienceOf(
+    filterSchema.safeParse(announcement.target_filter).data ?? {},
+  );
   const publish = useConsoleAction({ run: () => publishDraft(id), done: texts.published, refusals });
   const revoke = useConsoleAction({ run: () => revokeAnnouncement(id), done: texts.revoked, refusals });
   return (
@@ -67,6 +71,13 @@ function AnnouncementCard({ announcement }: { announcement: Announcement }) {
         <SeverityBadge severity={severity} />
         <Badge variant={status === "live" ? "success" : "outline"}>{status}</Badge>
         {date(announcement.created_at, "timestamp")}
+        {/* Whoever publishes a colleague's draft has not seen its form. */}
+        <span>
+          {allUsers
+            ? t(texts.allUsers)
+            : [countries, minLevel && `≥ ${minLevel}`].filter(Boolean).join(" · ")}
+        </span>
+        {ends_at && <span>{t(texts.until(date(ends_at, "timestamp")))}</span>}
       </MetaLine>
     </RecordCard>
   );

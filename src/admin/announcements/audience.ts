@@ -1,3 +1,4 @@
+import * as z from "zod/mini";
 import { readCountryCode } from "@/core/identity/countries";
 
 export interface Audience {
@@ -7,6 +8,13 @@ export interface Audience {
 }
 
 export type TargetFilter = { all?: true; country_codes?: string[]; vip_min?: string };
+
+/** For stored ones. SQL may also name users, whom no screen lists. */
+export const filterSchema = z.object({
+  all: z.optional(z.literal(true)),
+  country_codes: z.optional(z.array(z.string())),
+  vip_min: z.optional(z.string()),
+});
 
 const typedCountries = (text: string) =>
   text

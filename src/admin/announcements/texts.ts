@@ -5,6 +5,7 @@ export const texts = {
   body: { en: "Body", zh: "正文" },
   severity: { en: "Severity", zh: "级别" },
   endsAt: { en: "Ends at", zh: "结束时间(可选)" },
+  until: (end: string) => ({ en: `until ${end}`, zh: `至 ${end}` }),
   allUsers: { en: "All users", zh: "全体用户" },
   countries: { en: "Country codes (CN,AU)", zh: "国家代码,逗号分隔 (CN,AU)" },
   minLevel: { en: "Min VIP level", zh: "最低 VIP 等级 (cv/v/v1...)" },

@@ -1,7 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
-import { readCountryCode } from "@/core/identity/countries";
+import { findCountry, readCountryCode } from "@/core/identity/countries";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
@@ -34,7 +35,9 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
   const t = useConsoleText();
   const { draft, edit, discard } = useDraft({ code: "", number: "" });
   const code = readCountryCode(draft.code) ?? "";
+  const country = findCountry(code);
   const number = draft.number.trim();
+  const name = useQuery(typedNumberQuery(number)).data?.display_name;
   const appoint = useConsoleAction({
     run: () =>
       appointDivisionOwner(
@@ -66,7 +69,7 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
         }
       >
         <FieldPair>
-          <Field label="country_code">
+          <Field label="country_code" hint={country && t(country)}>
             <Input
               placeholder="CN / US / SG"
               maxLength={2}
@@ -74,7 +77,7 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
               onChange={(event) => edit({ code: event.target.value })}
             />
           </Field>
-          <Field label="Zumi number">
+          <Field label="Zumi number" hint={name}>
             <Input
               placeholder="00880099xxx"
               inputMode="numeric"
