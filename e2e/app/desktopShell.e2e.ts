@@ -88,6 +88,10 @@ test("Smart Dial opens the pad on the home page, and the next page closes it", a
   await page.getByRole("dialog").getByRole("button", { name: "Smart Dial" }).click();
   await expect(page).toHaveURL("/home");
 
+  // A small laptop with large type.
+  await page.setViewportSize({ width: 1280, height: 420 });
+  for (const control of [pad.getByRole("textbox"), button(pad, "Call"), button(pad, "Close")])
+    await expect(control).toBeInViewport({ ratio: 1 });
   await pad.getByRole("button", { name: "*" }).click();
   await button(pad, "Call").click();
   await expect(page.getByText("Enter a Zumi number first")).toBeVisible();

@@ -59,7 +59,7 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
     <section
       data-panel
       aria-label={t(padTexts.title)}
-      className="absolute right-4 bottom-4 z-nav flex w-76 origin-bottom-right animate-pop-in flex-col gap-3 rounded-sheet border bg-raised p-4 shadow-float"
+      className="absolute right-4 bottom-4 z-nav flex max-h-[calc(100%-2rem)] w-76 origin-bottom-right animate-pop-in flex-col gap-3 rounded-sheet border bg-raised p-4 shadow-float"
     >
       <div className="flex items-center justify-between pl-1">
         <h2 className="font-semibold">{t(padTexts.title)}</h2>
@@ -86,7 +86,10 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
           onClick={() => setEntered(entered.slice(0, -1))}
         />
       </div>
-      <KeyPad size="sm" onPress={(digit) => setEntered(appendKey(entered, digit))} />
+      {/* In a low window the keys scroll, and never the number that is about to be called. */}
+      <div className="-m-1 min-h-0 overflow-y-auto p-1">
+        <KeyPad size="sm" onPress={(digit) => setEntered(appendKey(entered, digit))} />
+      </div>
       <div className="flex items-center justify-around pt-1">
         <IconButton label={t(padTexts.contacts)} icon={UsersRound} variant="secondary" onClick={onContacts} />
         {choiceList(VIDEO_CHOICES, <IconButton label={t(padTexts.video)} icon={Video} variant="secondary" />)}
