@@ -14,15 +14,24 @@ import { assetTexts, settingsTexts as texts } from "./texts";
 
 interface ShopPictureInputProps {
   ownerId: string;
+  /** The mutation key of the form's uploads, which its save waits for. */
+  uploadKey: string[];
   uploadLabel: Text;
   value: string;
   onChange: (address: string) => void;
 }
 
 /** A picture's address. Only stored pictures are drawn, so it offers to store one, and warns of any other. */
-export function ShopPictureInput({ ownerId, uploadLabel, value, onChange }: ShopPictureInputProps) {
+export function ShopPictureInput({
+  ownerId,
+  uploadKey,
+  uploadLabel,
+  value,
+  onChange,
+}: ShopPictureInputProps) {
   const t = useText();
   const upload = useMutation({
+    mutationKey: uploadKey,
     mutationFn: (file: File) => storeCreatorFile(ownerId, file),
     onSuccess: (address) => onChange(address),
     onError: (error) => toast.error(t(assetTexts.uploadFailed(explainFailure(error)))),

@@ -1,5 +1,6 @@
-import { useMutation } from "@tanstack/react-query";
+import { useIsMutating, useMutation } from "@tanstack/react-query";
 import { Copy } from "lucide-react";
+import { useId } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useCopy } from "@/core/clipboard/useCopy";
@@ -27,6 +28,8 @@ export function ShopSettingsForm({ shop }: { shop: Shop }) {
   const t = useText();
   const settings = useDraft(shop);
   const { draft, edit } = settings;
+  const uploadKey = ["shop-picture", useId()];
+  const uploading = useIsMutating({ mutationKey: uploadKey }) > 0;
   const save = useMutation({
     mutationFn: () => {
       const trimmed = TEXT_FIELDS.map((name) => [name, draft[name]?.trim() || null]);
@@ -72,6 +75,7 @@ export function ShopSettingsForm({ shop }: { shop: Shop }) {
         <Field label={labels.shop_avatar_url} hint={t(texts.avatarHint)}>
           <ShopPictureInput
             ownerId={shop.user_id}
+            uploadKey={uploadKey}
             uploadLabel={texts.uploadAvatar}
             value={draft.shop_avatar_url ?? ""}
             onChange={(address) => edit({ shop_avatar_url: address || null })}
@@ -80,6 +84,7 @@ export function ShopSettingsForm({ shop }: { shop: Shop }) {
         <Field label={labels.shop_cover_url} hint={t(texts.coverHint)}>
           <ShopPictureInput
             ownerId={shop.user_id}
+            uploadKey={uploadKey}
             uploadLabel={texts.uploadCover}
             value={draft.shop_cover_url ?? ""}
             onChange={(address) => edit({ shop_cover_url: address || null })}
@@ -88,7 +93,7 @@ export function ShopSettingsForm({ shop }: { shop: Shop }) {
       </div>
       <ConflictNotice draft={settings} labels={labels} />
       <ShopLink path={shopPath(shop)} />
-      <Button type="submit" loading={save.isPending} className="@xl:self-end">
+      <Button type="submit" loading={save.isPending} disabled={uploading} className="@xl:self-end">
         {t(save.isPending ? texts.saving : texts.save)}
       </Button>
     </Form>
