@@ -27,15 +27,20 @@ test("a picture is made from a reference, stands once in the chat, and is publis
   await send(page, "Draw a picture");
   const tooLarge = test.info().outputPath("huge.png");
   await writeFile(tooLarge, Buffer.alloc(10 * 1024 * 1024 + 1));
+  const line = Promise.withResolvers<void>();
+  await page.route("**/task-attachments/**", (route) => line.promise.then(() => route.continue()));
   await choose(page, () => press(page, "Add file"), [tooLarge, PICTURE]);
   await expect(page.getByText("huge.png exceeds 10MB")).toBeVisible();
+  await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
+  // Without the reference it would be another picture.
+  await expect(button(page, "Generate")).toBeDisabled();
+  line.resolve();
   await choose(page, () => attach(page, "Photos"), [PICTURE]);
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveCount(2);
   expect(
     await sql`select from storage.objects where bucket_id = 'task-attachments' and name like ${`${user.id}/%`}`,
   ).toHaveLength(1);
 
-  await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
   await press(page, "16:9");
   await press(page, "Generate");
   await press(page, "Publish / Share");

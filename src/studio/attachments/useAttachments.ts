@@ -15,6 +15,7 @@ import {
   setAttachmentRole,
   uploadAttachment,
 } from "./api";
+import { noteArrival, useFilesArriving } from "./arrivingFiles";
 import type { AttachmentRules } from "./attachmentRules";
 import { texts } from "./texts";
 
@@ -27,7 +28,7 @@ export function useAttachments(
   const t = useText();
   const { queryKey } = attachmentsQuery(task.id);
   const query = useQuery(attachmentsQuery(task.id));
-  const [uploading, runUpload] = useExclusive();
+  const [, runUpload] = useExclusive();
 
   function refusalOf({ name, type, size }: File) {
     if (rules.type === "image" && !type.startsWith("image/")) return texts.notAnImage(name);
@@ -76,8 +77,9 @@ export function useAttachments(
   return {
     query,
     rules,
-    uploading,
-    upload: (files: File[]) => runUpload(() => upload(files)),
+    /** Also one that was sent in the chat for this task. */
+    uploading: useFilesArriving(task.id),
+    upload: (files: File[]) => runUpload(() => noteArrival(task.id, upload(files))),
     setRole: (id: string, role: string) =>
       change(
         (files) => files.map((file) => (file.id === id ? { ...file, role } : file)),

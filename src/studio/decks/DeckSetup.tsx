@@ -87,7 +87,13 @@ export function DeckSetup({ task, draft }: { task: ChatTask; draft: Draft }) {
       onClose={exitTask}
       onSubmit={() => create.mutate(draft)}
       footer={
-        <Button type="submit" block icon={Sparkles} loading={create.isPending} disabled={!draft.topic.trim()}>
+        <Button
+          type="submit"
+          block
+          icon={Sparkles}
+          loading={create.isPending || attachments.uploading}
+          disabled={!draft.topic.trim()}
+        >
           {t(create.isPending ? texts.creating : panelTexts.generate)}
         </Button>
       }

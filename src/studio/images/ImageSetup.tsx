@@ -91,7 +91,13 @@ export function ImageSetup({
       onClose={exitTask}
       onSubmit={() => start.mutate(draft.prompt.trim())}
       footer={
-        <Button type="submit" block icon={Sparkles} loading={start.isPending} disabled={!draft.prompt.trim()}>
+        <Button
+          type="submit"
+          block
+          icon={Sparkles}
+          loading={start.isPending || references.uploading}
+          disabled={!draft.prompt.trim()}
+        >
           {t(start.isPending ? texts.starting : panelTexts.generate)}
         </Button>
       }

@@ -5,6 +5,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Progress } from "@/ui/content/Progress";
 import { confirm } from "@/ui/overlays/confirm";
+import { useFilesArriving } from "../attachments/arrivingFiles";
 import { progressAt, useGenerationClock } from "../predictions/progress";
 import { hurryTask } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
@@ -84,7 +85,12 @@ export function PausedStrip({ task }: { task: ChatTask }) {
         <p className="truncate font-medium text-sm tabular-nums">{t(texts.paused(percent))}</p>
         <Progress label={t(texts.paused(percent))} value={percent} className="opacity-50" />
       </div>
-      <Button size="sm" icon={Play} onClick={() => updateTaskState(toPhase("generating"))}>
+      <Button
+        size="sm"
+        icon={Play}
+        loading={useFilesArriving(task.id)}
+        onClick={() => updateTaskState(toPhase("generating"))}
+      >
         {t(texts.continue)}
       </Button>
       <Button size="sm" variant="ghost" onClick={cancel}>

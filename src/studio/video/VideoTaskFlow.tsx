@@ -3,6 +3,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
+import { useFilesArriving } from "../attachments/arrivingFiles";
 import { ReviewCard } from "../review/ReviewCard";
 import { completeTask } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
@@ -41,7 +42,13 @@ function FailedStrip({ task }: { task: ChatTask }) {
     <>
       <RatioPicker task={task} />
       <p className="text-muted text-sm">{t(texts.clipLength(plannedClip(task).seconds))}</p>
-      <Button block size="sm" icon={RotateCcw} onClick={() => updateTaskState(toPhase("generating"))}>
+      <Button
+        block
+        size="sm"
+        icon={RotateCcw}
+        loading={useFilesArriving(task.id)}
+        onClick={() => updateTaskState(toPhase("generating"))}
+      >
         {t(texts.tryAgain)}
       </Button>
     </>

@@ -4,6 +4,7 @@ import { chatConversationSchema } from "@/core/chat/conversations";
 import { uploadTaskMaterial } from "@/messaging/chat/actions/taskMaterials";
 import type { Send } from "@/messaging/send/sendContext";
 import { storeText, takeRequest } from "@/messaging/send/sendText";
+import { noteArrival } from "@/studio/attachments/arrivingFiles";
 import { launchTask, switchToTask } from "@/studio/launch/launchTask";
 import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
@@ -283,6 +284,26 @@ test("a video that arrives late is regenerated from its own answers, not from a 
 
   await say("重新生成");
   expect(await queuedRequests(chatId)).toEqual([blessing]);
+});
+
+test("a clip is not begun without the photo that was still on its way when its user said 'start'", async () => {
+  const { tasks, say } = await openChat();
+  const draft_data = { topic: "a dog", status_phase: "planning" };
+  const task = await tasks.enterTask({ task_type: "video", source: "nl", draft_data });
+  const lost = Promise.withResolvers<boolean>();
+  noteArrival(task?.id ?? "", lost.promise);
+  expect((await say("start", { setThinking: () => lost.resolve(false) })).answers).toEqual([
+    expect.stringContaining("Your file didn't arrive"),
+  ]);
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject(draft_data);
+
+  const user_materials = [{ type: "image", url: "https://example.com/dog.png" }];
+  const photo = Promise.withResolvers<boolean>();
+  noteArrival(task?.id ?? "", photo.promise);
+  const arrive = async () =>
+    photo.resolve(await tasks.updateTaskState({ draft_data: { ...draft_data, user_materials } }));
+  await say("start", { setThinking: () => void arrive() });
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ status_phase: "generating", user_materials });
 });
 
 test("a file is called a task's material only if the task has a use for it", async () => {

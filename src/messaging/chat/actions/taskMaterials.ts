@@ -48,28 +48,35 @@ async function attachMaterial({ id, task_type }: ChatTask, file: File, kind: str
   return true;
 }
 
-/** Adds a file to the current task's materials, and reports on that in a status line of the chat. */
+/**
+ * Adds a file to the current task's materials, and reports on that in a status line of the chat. Answers whether it has
+ * arrived.
+ */
 export async function uploadTaskMaterial(
   target: UploadTarget,
   tasks: TaskOperations,
   file: File,
   kind: "image" | "video" | "file",
-): Promise<void> {
+): Promise<boolean> {
   const task = tasks.getCurrentTask();
-  if (!task) return;
+  if (!task) return false;
   const line = await postToChat(target, {
     content_type: "system",
     content: pickText(texts.uploading(file.name)),
   });
-  if (!line) return;
+  if (!line) return false;
   const report = (text: Text) => updateMessage(line, { content: pickText(text) });
+  const fail = (reason: string) => {
+    void report(texts.uploadFailed(file.name, reason));
+    return false;
+  };
 
   // Not every service that works from a picture reads an SVG, or heeds how a photo is to be turned.
   const sent = await uprightPicture(await svgAsPng(file));
   const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, sent, kind === "image");
   if (error) {
     toast.error(explainFailure(error));
-    return void report(texts.uploadFailed(file.name, explainFailure(error)));
+    return fail(explainFailure(error));
   }
 
   const material = { type: kind, url, filename: file.name, uploaded_at: serverTime() };
@@ -82,14 +89,18 @@ export async function uploadTaskMaterial(
       // A clip starts from the first picture, which is the latest: whoever has sent a wrong one sends another.
       return { draft_data: { ...draft, user_materials: [material, ...materials] } };
     }));
-  if (!added) return void report(texts.uploadFailed(file.name, pickText(texts.taskNotUpdated)));
+  if (!added) return fail(pickText(texts.taskNotUpdated));
 
   try {
-    if (!(await attachMaterial(task, file, kind, url))) return void report(texts.notUsed(file.name));
+    if (!(await attachMaterial(task, file, kind, url))) {
+      void report(texts.notUsed(file.name));
+      return true;
+    }
   } catch (failure) {
-    return void report(texts.uploadFailed(file.name, explainFailure(failure)));
+    return fail(explainFailure(failure));
   }
 
   await report(texts.uploaded(file.name));
   toast.success(pickText(texts.materialUploaded));
+  return true;
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
+import { noteArrival } from "@/studio/attachments/arrivingFiles";
 import { ACTIVE_TASK_STATUSES } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
@@ -35,7 +36,7 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline, burnMode: boo
 
   const uploadFrom = (picker: Picker) => (file: File) => {
     const kind = kindOf(file, picker);
-    if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
+    if (materialMode) void noteArrival(task.id, uploadTaskMaterial(target, tasks, file, kind));
     else void senderOf(chat.conv.id, chat.me).sendFile(file, kind === "image", burnMode);
   };
   const choosers = {

@@ -1,6 +1,7 @@
 import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { firstCharacters } from "@/platform/text/firstCharacters";
+import { filesArrived } from "@/studio/attachments/arrivingFiles";
 import { type ChatTask, draftOf, draftText } from "@/studio/tasks/chatTask";
 import { phaseOf } from "@/studio/tasks/phases";
 import { musicAskedFor } from "@/studio/video/api";
@@ -14,14 +15,15 @@ const PLANNED = ["discovering", "planning", "failed"];
 
 /** Has the planned video made, and gives what My AI says to that; null if another screen came first. */
 async function startVideo(send: Send, task: ChatTask): Promise<Text | null> {
-  const { language, seconds, requested } = plannedClip(task, send.language);
+  let planned = plannedClip(task, send.language);
   const started = await send.tasks.updateTaskState((latest) => {
-    const fields = { language, result_url: null, last_text: send.id };
-    return phaseOf(latest) === phaseOf(task)
-      ? { ...toPhase("generating", fields)(latest), result_url: null }
-      : null;
+    if (phaseOf(latest) !== phaseOf(task)) return null;
+    // With a photo that has arrived since, another service may make the clip.
+    planned = plannedClip(latest, send.language);
+    const fields = { language: planned.language, result_url: null, last_text: send.id };
+    return { ...toPhase("generating", fields)(latest), result_url: null };
   }, task.id);
-  return started ? texts.generatingVideo(seconds, requested) : null;
+  return started ? texts.generatingVideo(planned.seconds, planned.requested) : null;
 }
 
 /** During a video task a text is about that video, unless it clearly asks for something else. */
@@ -32,6 +34,7 @@ export async function draftVideo(send: Send): Promise<boolean> {
   if (draftText(task, "last_text") === send.id) return true;
 
   const phase = phaseOf(task);
+  const arrival = filesArrived(task.id);
   send.setThinking(true);
   const answer = await unwrap(dispatchVideoTask(send, phase, draftOf(task)));
   if (answer.other_request) return false;
@@ -42,6 +45,10 @@ export async function draftVideo(send: Send): Promise<boolean> {
   const { inline_actions, draft_data_updates: updates } = answer;
   const next_phase = answer.next_phase || phase;
 
+  if (next_phase === "generating" && phase !== next_phase && !(await arrival)) {
+    await reply(send, texts.fileNotArrived);
+    return true;
+  }
   if (next_phase === "generating" && PLANNED.includes(phase)) {
     const line = await startVideo(send, task);
     if (line) await reply(send, line);
