@@ -1,4 +1,5 @@
 import type { ChatMessage } from "@/core/chat/messages";
+import { noteArrival } from "@/studio/attachments/arrivingFiles";
 import { inOneWindow } from "./inOneWindow";
 import { carriesFile, fileOf, filesRestored, putOutgoingFile } from "./outgoingFiles";
 import { isTaken, putOutgoing, takeOutgoing } from "./outgoingMessages";
@@ -7,7 +8,10 @@ import { describeFile, storeFile } from "./storeFile";
 
 /** Sends the pictures and files of a chat side by side, so that a long upload holds nothing back. */
 export function createFileSender(chat: SendingChat) {
-  async function deliverFile(message: ChatMessage) {
+  /** What is asked of My AI next may be about the file. */
+  const deliverFile = (message: ChatMessage) => noteArrival(message.conversation_id, deliver(message));
+
+  async function deliver(message: ChatMessage) {
     const { id } = message;
     const send = chat.prepare(message);
     const file = fileOf(id);

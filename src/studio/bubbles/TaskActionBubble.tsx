@@ -89,7 +89,7 @@ export default function TaskActionBubble(props: IntentCardProps) {
       )}
       {!settled && (
         <div className="grid grid-cols-2 gap-2">
-          <Button size="sm" disabled={busy || waiting} onClick={() => run(startOnPress)}>
+          <Button size="sm" loading={busy} disabled={waiting} onClick={() => run(startOnPress)}>
             {t(texts.start)}
           </Button>
           <Button size="sm" variant="outline" disabled={busy || waiting} onClick={decline}>

@@ -5,6 +5,7 @@ import { supabase } from "@/core/backend/client";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { senderOf } from "@/messaging/send/chatSender";
 import { outgoingMessages } from "@/messaging/send/outgoingMessages";
+import { launchTask } from "@/studio/launch/launchTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import {
@@ -266,6 +267,22 @@ test("a long upload holds no text back", async () => {
   release();
   await uploaded;
   expect(await contents(chatId)).toHaveLength(2);
+});
+
+test("slides of a report that is still being sent are made from it", async () => {
+  const user = await signIn();
+  const chatId = await createMyAIChat(user);
+  const sender = await openSender(chatId, user.id);
+  const scope = { chatId, userId: user.id };
+  const release = holdBack("/storage/v1/object/");
+  void sender.sendFile(new File(["Sales rose"], "report.txt", { type: "text/plain" }), false, false);
+  const wish = { type: "ppt", text: "Turn this report into slides", said: {} } as const;
+  const launched = launchTask(createTaskMode(scope).operations, scope, wish);
+  release();
+  const deck = await launched;
+  expect(await sql`select role from task_attachments where task_id = ${deck?.id ?? null}`).toEqual([
+    { role: "content_source" },
+  ]);
 });
 
 test.each(["arrives", "breaks off"])(
