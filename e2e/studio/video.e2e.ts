@@ -217,6 +217,9 @@ test("a voice-over needs a cloned voice, can be dictated, and goes into the file
   await heard;
   await press(page, "Stop");
   await expect(script).toHaveValue("The sea is calm");
+  // Whoever takes the words for a part of the video already learns that they are not.
+  await press(panel(page), "Publish");
+  await answer(page, "Cancel");
   await press(page, "Re-generate voiceover");
   await expect
     .poll(() =>

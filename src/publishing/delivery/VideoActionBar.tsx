@@ -37,6 +37,8 @@ interface VideoActionBarProps {
   thumbnailUrl?: string | null;
   title?: string;
   description?: string | null;
+  /** Asks whether to go on with the video as it is. */
+  askFirst?: () => Promise<boolean>;
 }
 
 /** Whoever is asked for a person may tell more: "Mum, she turns sixty". */
@@ -44,7 +46,7 @@ export const shortName = (told: string) =>
   firstCharacters(told.trim().split(/[,，、。;；:：!！?？\n]/, 1)[0] || told, SHORT_NAME_LENGTH);
 
 /** What can be done with a video that My AI has made. */
-export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: VideoActionBarProps) {
+export function VideoActionBar({ isCn, mode, forSelf, highlight, askFirst, ...given }: VideoActionBarProps) {
   const language = langCodeOf(isCn);
   const express = mode === "express";
   const recipient = given.target ? shortName(given.target) : texts.them[language];
@@ -88,6 +90,10 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
     toast.success(texts.downloadStarted[language], { action: again });
   }
 
+  const ifReady = (act: () => void) => async () => {
+    if (!askFirst || (await askFirst())) act();
+  };
+
   const look = (action?: VideoAction) =>
     ({
       size: "sm",
@@ -95,7 +101,7 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
       disabled: saving,
     }) as const;
   const sendButton = (
-    <Button {...look()} onClick={() => setSheet("send")}>
+    <Button {...look()} onClick={ifReady(() => setSheet("send"))}>
       {texts.sendToNumber[language]}
     </Button>
   );
@@ -108,11 +114,11 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
         </Button>
       )}
       {express && sendButton}
-      <Button {...look("publish")} onClick={() => setSheet("publish")}>
+      <Button {...look("publish")} onClick={ifReady(() => setSheet("publish"))}>
         {texts.publish[language]}
       </Button>
       {!express && sendButton}
-      <Button {...look("save")} loading={saving} onClick={() => runSave(save)}>
+      <Button {...look("save")} loading={saving} onClick={ifReady(() => runSave(save))}>
         {(express ? texts.saveLocal : texts.save)[language]}
       </Button>
       <PublishSheets open={sheet === "publish"} onClose={close} video={video} />

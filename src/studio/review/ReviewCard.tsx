@@ -4,11 +4,13 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
+import { confirm } from "@/ui/overlays/confirm";
 import type { ChatTask } from "../tasks/chatTask";
 import { titleOf, videoDraftOf } from "../video/videoDraft";
 import { MusicChoice } from "./MusicChoice";
 import { TaskVideoPlayer } from "./TaskVideoPlayer";
 import { texts } from "./texts";
+import { useVoiceover } from "./useVoiceover";
 import { VoiceoverBlock } from "./VoiceoverBlock";
 
 /** The finished clip. Music and voice are only noted in the draft here; the action bar mixes them into the file. */
@@ -19,6 +21,14 @@ export function ReviewCard({ task }: { task: ChatTask }) {
   const [playing, setPlaying] = useState(false);
   const draft = videoDraftOf(task);
   const clip = draft.result_url || task.result_url;
+  const voiceover = useVoiceover(task);
+
+  const goOnWithoutIt = () =>
+    confirm({
+      title: t(texts.goOnQuestion),
+      description: t(texts.notSpokenYet),
+      confirmLabel: t(texts.goOn),
+    });
 
   return (
     <>
@@ -45,9 +55,10 @@ export function ReviewCard({ task }: { task: ChatTask }) {
               isCn={readsChinese("zhOnly", lang)}
               draftData={task.draft_data}
               title={titleOf(draft) || undefined}
+              askFirst={voiceover.isUnderWay ? goOnWithoutIt : undefined}
             />
           )}
-          <VoiceoverBlock task={task} />
+          <VoiceoverBlock voiceover={voiceover} />
           <p className="text-center text-muted text-xs">{translated(texts.closing)}</p>
         </div>
       </div>

@@ -8,15 +8,14 @@ import { Card } from "@/ui/content/Card";
 import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST_VOICEOVER_SCRIPT } from "../../../supabase/functions/_shared/catalogues/textLimits";
-import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
-import { useVoiceover } from "./useVoiceover";
+import type { useVoiceover } from "./useVoiceover";
 
 const reveal = (card: HTMLElement | null) => card?.scrollIntoView({ block: "nearest" });
 
-export function VoiceoverBlock({ task }: { task: ChatTask }) {
+export function VoiceoverBlock({ voiceover }: { voiceover: ReturnType<typeof useVoiceover> }) {
   const t = useText();
-  const { url, script, isEdited, edit, dictation, busy, generate, rerecord, close } = useVoiceover(task);
+  const { url, script, isEdited, edit, dictation, busy, generate, rerecord, close } = voiceover;
   const { isListening, isRequesting, error } = dictation;
   const [askedFor, setAskedFor] = useState(false);
 

@@ -28,6 +28,13 @@ export const texts = {
   regenerateEdited: { en: "Re-generate voiceover", zh: "用我的文案重新配音" },
   regenerating: { en: "Re-synthesising…", zh: "重新合成中…" },
 
+  goOnQuestion: { en: "Go on without the new voiceover?", zh: "不用新配音，直接继续？" },
+  notSpokenYet: {
+    en: 'Its words are not spoken yet. "Re-generate voiceover" does that.',
+    zh: "新文案还没有合成语音，点「重新配音」即可合成。",
+  },
+  goOn: { en: "Go on", zh: "继续" },
+
   recordNarration: { en: "Record narration", zh: "用麦克风录入旁白" },
   speak: { en: "Speak", zh: "说" },
   stop: { en: "Stop", zh: "停止" },

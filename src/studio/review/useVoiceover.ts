@@ -58,6 +58,9 @@ export function useVoiceover(task: ChatTask) {
     url: draft.voiceover_url,
     script,
     isEdited: edited !== null,
+    /** Whether words were typed or said that the voice-over, and so the published video, does not say yet. */
+    isUnderWay:
+      busy || dictation.isListening || (edited !== null && edited.trim() !== draft.voiceover_script),
     edit: setEdited,
     dictation,
     busy,
