@@ -139,7 +139,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       <ListOnMallButton
         assetType="image"
         coverUrl={imageUrl}
-        title={topic}
+        title={words.title}
         metadata={{ task_id: task.id, topic }}
         disabled={busy}
       />
