@@ -143,7 +143,9 @@ test("the draw's ranked winners are the same for everyone", async ({ open }) => 
   await page.getByLabel("Number of Winners").fill("4");
   await page.getByLabel("Prize amount 1").fill("750");
   await page.getByRole("button", { name: "Draw Now" }).click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Draw Now" }).dblclick();
+  const question = page.getByRole("alertdialog");
+  await expect(question).toContainText("up to $1,650.00 in all");
+  await question.getByRole("button", { name: "Draw Now" }).dblclick();
   await expect(page.getByText("Draw complete! 4 winner(s)")).toBeVisible();
 
   const winners = await sql`select ticket_number from lucky_draw_results order by prize_rank`;

@@ -10,6 +10,7 @@ import { Alert } from "@/ui/content/Alert";
 import { Section } from "@/ui/frame/Section";
 import { confirm } from "@/ui/overlays/confirm";
 import { reloadArena } from "../../season/api";
+import { formatMoney } from "../../season/figures";
 import { saveArenaConfig } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
 import { saveRefusals } from "../season/texts";
@@ -39,6 +40,13 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
       {configId ? <LuckyActions configId={configId} /> : <Alert>{t(texts.noSeason)}</Alert>}
     </>
   );
+}
+
+/** Whoever wins after the last amount wins that amount as well. */
+function promisedIn(winners: number, amounts: number[]) {
+  const [last = 0] = amounts.slice(-1);
+  const listed = amounts.slice(0, winners);
+  return listed.reduce((sum, amount) => sum + amount, 0) + (winners - listed.length) * last;
 }
 
 /** Both take the form as it stands: a draw needs no save before it. */
@@ -72,7 +80,7 @@ function LuckyActions({ configId }: { configId: string }) {
       const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
       const question = {
         title: t(texts.drawQuestion(winners)),
-        description: t(texts.drawIsFinal),
+        description: t(texts.drawIsFinal(formatMoney(promisedIn(winners, amounts)))),
         confirmLabel: t(texts.draw),
         danger: true,
       };

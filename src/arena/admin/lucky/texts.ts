@@ -18,10 +18,10 @@ export const texts = {
     en: `Draw ${winners} ${winners === 1 ? "winner" : "winners"} now?`,
     zh: `现在抽出 ${winners} 名获奖者？`,
   }),
-  drawIsFinal: {
-    en: "They are told at once, and a draw cannot be taken back.",
-    zh: "系统会立即通知获奖者，开奖后无法撤回。",
-  },
+  drawIsFinal: (sum: string) => ({
+    en: `They are promised up to ${sum} in all and told at once. A draw cannot be taken back.`,
+    zh: `奖金合计最多 ${sum}，系统会立即通知获奖者，开奖后无法撤回。`,
+  }),
   drawing: { en: "Drawing...", zh: "开奖中..." },
   lastDraw: (at: string) => ({ en: `Last draw: ${at}`, zh: `上次开奖：${at}` }),
   noTickets: { en: "No lucky tickets found", zh: "没有抽奖票" },
