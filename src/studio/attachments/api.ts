@@ -8,6 +8,7 @@ import { deleteRow } from "@/core/editing/deleteRow";
 import { svgAsPng, uprightPicture } from "@/platform/drawablePicture";
 import { type AttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, isTaskType } from "../tasks/chatTask";
+import { noteArrival } from "./arrivingFiles";
 
 export type Attachment = Row<"task_attachments">;
 
@@ -40,11 +41,10 @@ export async function attach(row: Omit<NewRow<"task_attachments">, "order_index"
 }
 
 async function attachAll(taskId: string, rows: NewRow<"task_attachments">[]) {
-  await unwrap(
-    supabase
-      .from("task_attachments")
-      .upsert(rows, { onConflict: "task_id,file_url", ignoreDuplicates: true }),
-  );
+  const added = supabase
+    .from("task_attachments")
+    .upsert(rows, { onConflict: "task_id,file_url", ignoreDuplicates: true });
+  await noteArrival(taskId, unwrap(added));
   await reloadQueries(attachmentsQuery(taskId).queryKey);
 }
 
