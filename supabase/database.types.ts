@@ -5813,6 +5813,8 @@ export type Database = {
       }
       user_blocks: {
         Row: {
+          blocked_avatar_url: string | null
+          blocked_name: string | null
           blocked_user_id: string
           blocker_avatar_url: string | null
           blocker_name: string | null
@@ -5822,6 +5824,8 @@ export type Database = {
           reason: string | null
         }
         Insert: {
+          blocked_avatar_url?: string | null
+          blocked_name?: string | null
           blocked_user_id: string
           blocker_avatar_url?: string | null
           blocker_name?: string | null
@@ -5831,6 +5835,8 @@ export type Database = {
           reason?: string | null
         }
         Update: {
+          blocked_avatar_url?: string | null
+          blocked_name?: string | null
           blocked_user_id?: string
           blocker_avatar_url?: string | null
           blocker_name?: string | null

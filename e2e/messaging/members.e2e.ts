@@ -106,3 +106,18 @@ test("whoever has left a group keeps their name there, a friend or not", async (
   await expect(history(page)).toContainText(ben.displayName);
   await expect(history(page)).toContainText(cat.displayName);
 });
+
+test("a chat tells who has blocked its other person, and leads to where that is lifted", async ({ open }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const page = await open(`/chat/${await createDirectChat(ann, ben)}`, { user: ann });
+  await button(page, ben.displayName).click();
+  const card = page.getByRole("dialog", { name: ben.displayName });
+  await button(card, "Block").click();
+  await button(card, "Continue chat").click();
+
+  await page.reload();
+  await button(page, /You blocked this user/).click();
+  await button(card, "Unblock").click();
+  await button(card, "Continue chat").click();
+  await expect(button(page, /You blocked this user/)).toBeHidden();
+});

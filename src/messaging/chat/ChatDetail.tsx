@@ -19,6 +19,7 @@ import { useChatSend } from "../send/useChatSend";
 import { useChatCalls } from "./actions/useChatCalls";
 import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
+import { BlockedBanner } from "./header/BlockedBanner";
 import { BurnBanner } from "./header/BurnBanner";
 import { ChatHeader } from "./header/ChatHeader";
 import { ChatHeading } from "./header/ChatHeading";
@@ -136,6 +137,9 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       )}
       <ChatTaskBar onShowHistory={() => setSheet("taskHistory")} />
       <TaskPanels />
+      {chat.directPeer && !chat.isMyAI && (
+        <BlockedBanner peerId={chat.directPeer.user_id} onShowProfile={showWhoIsHere} />
+      )}
       {burnMode && <BurnBanner />}
       <ToastShelf atTop />
       <ChatBody

@@ -215,3 +215,40 @@ test("a blocked person goes on seeing the name and picture of that day, no numbe
     data: [{ display_name: renamed, zumi_number: number }],
   });
 });
+
+test("whoever is blocked no longer speaks to the blocker by a new name or picture, until the block is lifted", async () => {
+  const [ann, ben, cy] = await Promise.all([
+    createUser(),
+    createUser({ displayName: "Ben of old" }),
+    createUser(),
+  ]);
+  const [chat, group, post] = await Promise.all([
+    createDirectChat(ann, ben),
+    createGroupChat(cy, [ann, ben]),
+    createPost(cy),
+  ]);
+  await comment(ben, post);
+  await toggle(ann, ben.id, "block");
+  const rename = (name: string) =>
+    sql`update user_profiles set display_name = ${name}, avatar_url = '/threat.png' where user_id = ${ben.id}`;
+  await rename("I will find you");
+
+  const readBy = ({ client }: TestUser) =>
+    Promise.all([
+      client.from("chat_list").select("peer_name, peer_avatar_url").eq("id", chat),
+      client.rpc("chat_people", { p_conversation_id: group }),
+      client.from("post_comments").select("display_name, avatar_url").eq("post_id", post),
+      client.rpc("people_by_id", { p_user_ids: [ben.id] }),
+    ]);
+  for (const { data } of await readBy(ann)) {
+    expect.soft(JSON.stringify(data)).toContain("Ben of old");
+    expect.soft(JSON.stringify(data)).not.toMatch(/find you|threat/);
+  }
+  expect(JSON.stringify(await readBy(cy))).toContain("I will find you");
+
+  await toggle(ben, ann.id, "block");
+  expect(JSON.stringify(await readBy(ann))).not.toMatch(/find you|threat/);
+  await toggle(ben, ann.id, "unblock");
+  await toggle(ann, ben.id, "unblock");
+  expect(JSON.stringify(await readBy(ann))).toContain("I will find you");
+});
