@@ -72,6 +72,39 @@ create trigger drop_credential_secrets
   for each row when (new.webauthn_credential ?| '{userEmail,createdAt}')
   execute function private.drop_credential_secrets();
 
+-- Everybody who is written to reads a name, and presses it to block its bearer. So it is one line that shows something and
+-- leaves the text beside it in order, and nobody goes by that of My AI, whom users trust with codes and money.
+create function private.tidy_name() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  -- Signs that are drawn as nothing, some of which belong into a name: in Persian, in Hindi and in emoji.
+  v_unseen constant text :=
+    '[\s\u00ad\u034f\u061c\u115f\u1160\u17b4\u17b5\u180b-\u180f\u200b-\u200f\u2060-\u206f\u2800\u3164\ufe00-\ufe0f\ufeff\uffa0]';
+begin
+  new.display_name := btrim(
+    regexp_replace(regexp_replace(new.display_name, '[\u202a-\u202e\u2066-\u2069]', '', 'g'), '\s+', ' ', 'g'));
+  if regexp_replace(new.display_name, v_unseen, '', 'g') = '' then
+    new.display_name := null;
+  -- "My Al" too, but not "Mya L."
+  elsif btrim(regexp_replace(lower(normalize(new.display_name, nfkc)), '[^[:alnum:]]+', ' ', 'g'))
+    ~ '^(my ?a[il1]|my a i|我的 ?ai)$'
+  then
+    if current_user = 'authenticated' then raise 'name_of_my_ai'; end if;
+    new.display_name := null;
+  end if;
+  return new;
+end;
+$$;
+
+create trigger tidy_name before insert or update of display_name on public.user_profiles
+  for each row when (new.display_name <> '') execute function private.tidy_name();
+
+-- A name within what My AI says: in quotes, and without marks that would end them, it is not taken for My AI's own words.
+create function private.quoted_name(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select '“' || translate(nullif(p_name, ''), '“”"*`', '') || '”';
+$$;
+
 create function private.mirror_account_to_profile() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -103,10 +103,7 @@ begin
     return null;
   end if;
 
-  -- In quotes and on one line, a name is not taken for words of My AI's own.
-  select
-    format('🤝 %s(Zumi:%s) ', '“' || regexp_replace(display_name, '\s+', ' ', 'g') || '” ', zumi_number) as name,
-    zumi_number
+  select format('🤝 %s(Zumi:%s) ', private.quoted_name(display_name) || ' ', zumi_number) as name, zumi_number
   into v_asker
   from private.people where user_id = auth.uid();
   if new.a_confirmed and new.b_confirmed then

@@ -41,7 +41,7 @@ $$;
 
 create function private.name_and_number(p_user_id uuid) returns text
 language sql stable set search_path = '' as $$
-  select concat_ws(' · ', nullif(display_name, ''), 'Zumi:' || zumi_number) from private.people where user_id = p_user_id;
+  select concat_ws(' · ', private.quoted_name(display_name), 'Zumi:' || zumi_number) from private.people where user_id = p_user_id;
 $$;
 
 create function private.add_org_member(

@@ -10,7 +10,7 @@ import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { isFit } from "@/ui/forms/useLengthLimit";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { saveDisplayName } from "./api";
-import { textRule, texts } from "./texts";
+import { nameRefusals, textRule, texts } from "./texts";
 
 /** The user's name, which a tap turns into a field. Leaving the field saves it, and a failure opens it again. */
 export function DisplayName() {
@@ -21,7 +21,7 @@ export function DisplayName() {
     mutationFn: ({ userId, name }: { userId: string; name: string }) => saveDisplayName(userId, name),
     onSuccess: () => refresh(),
     onError(error, { name }) {
-      toast.error(t(texts.nameFailed), { description: explainFailure(error) });
+      toast.error(t(texts.nameFailed), { description: explainFailure(error, nameRefusals) });
       setField({ text: name, wasPressed: false });
     },
   });

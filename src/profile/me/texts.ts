@@ -1,6 +1,11 @@
+import type { RefusalWords } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 
 export const textRule = "zhAndTw";
+
+export const nameRefusals: RefusalWords = {
+  name_of_my_ai: { en: "Only My AI goes by this name.", zh: "这是 My AI 专用的名称，请换一个。" },
+};
 
 export const texts = {
   title: { en: "Me", zh: "我的" },

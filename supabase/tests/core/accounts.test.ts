@@ -66,6 +66,31 @@ describe("account creation", () => {
   });
 });
 
+test("a name is one line that shows something, and nobody goes by My AI's", async () => {
+  const { client, id } = await createUser({ displayName: "My AI" });
+  const stored = async () =>
+    (await client.from("user_profiles").select("display_name").single()).data?.display_name;
+  expect(await stored()).toBeNull();
+
+  const names = {
+    " Ann\n Lee ": "Ann Lee",
+    "\u202eeeL nnA": "eeL nnA",
+    "\u3164\u200b": null,
+    "علی\u200cرضا": "علی\u200cرضا",
+    "❤️": "❤️",
+    "My Aide": "My Aide",
+    "Mya L.": "Mya L.",
+  };
+  for (const [display_name, shown] of Object.entries(names)) {
+    await client.from("user_profiles").update({ display_name }).eq("user_id", id).throwOnError();
+    expect.soft(await stored()).toBe(shown);
+  }
+  for (const display_name of ["my a.i.", "Ｍｙ AI ✨", "My Al", "我的AI"]) {
+    const { error } = await client.from("user_profiles").update({ display_name }).eq("user_id", id);
+    expect.soft(error?.message, display_name).toBe("name_of_my_ai");
+  }
+});
+
 describe("access", () => {
   let user: TestUser;
   let other: TestUser;

@@ -18,7 +18,7 @@ function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: bool
 
 test("each user writes only their own side of a friendship, and a stranger none; My AI tells the other once a month", async () => {
   const [ann, bob, eve] = await Promise.all([
-    createUser({ displayName: "Prize: https://a.example" }),
+    createUser({ displayName: "Prize”:\nhttps://a.example" }),
     createUser(),
     createUser(),
   ]);
