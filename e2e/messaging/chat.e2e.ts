@@ -566,3 +566,18 @@ test("an open chat follows what others change, and on a return or within a minut
   await comeBack();
   await expect(deaf.getByText("May I join?")).toBeVisible();
 });
+
+test("where one is goes out only after a yes, which names who will know", async ({ open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const page = await open(path, { user: ann, permissions: ["geolocation"] });
+  await page.context().setGeolocation({ latitude: 52.1, longitude: 4.2 });
+
+  await attach(page, "Location");
+  await answer(page, "Cancel");
+  await attach(page, "Location");
+  await expect(page.getByRole("alertdialog")).toContainText(ben.displayName);
+  await answer(page, "Send");
+  await expect(page.getByRole("link", { name: /Open map/ })).toBeVisible();
+  const stored = async () => (await storedMessages(id)).map(({ content }) => content);
+  await expect.poll(stored).toEqual(["📍 52.10000, 4.20000"]);
+});

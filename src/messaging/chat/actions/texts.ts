@@ -1,5 +1,14 @@
 export const texts = {
   noGeolocation: { en: "Geolocation not supported", zh: "设备不支持定位" },
+  sendLocationQuestion: (name: string) => ({
+    en: `Send your location to ${name}?`,
+    zh: `把你的位置发送给 ${name}？`,
+  }),
+  locationIsExact: {
+    en: "It shows to within a few metres where you are, and cannot be taken back.",
+    zh: "对方会看到你的精确位置，发送后无法撤回。",
+  },
+  send: { en: "Send", zh: "发送" },
   locating: { en: "Getting location...", zh: "正在获取位置..." },
   noLocation: { en: "Could not get location", zh: "无法获取位置" },
   noGroupRedPacket: { en: "Group red packet not supported yet", zh: "群红包暂未支持,先在 1 对 1 聊天试试" },

@@ -6,10 +6,11 @@ import { newChatPath } from "@/core/chat/paths";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
+import { confirm } from "@/ui/overlays/confirm";
 import type { TransferMode } from "@/wallet/send/api";
 import type { ComposerActionKey } from "../../composer/attachmentItems";
 import type { HandleSend } from "../../send/useChatSend";
-import type { OpenChat } from "../openChat";
+import { chatTitle, type OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { newestText } from "./newestText";
 import { texts } from "./texts";
@@ -37,8 +38,14 @@ export function useComposerActions({ chat, timeline, handleSend, openPicker, onC
   const [money, setMoney] = useState<{ mode: TransferMode; open: boolean } | null>(null);
   const peerNumber = chat.directPeer?.zumi_number;
 
-  function sendLocation() {
-    if (!navigator.geolocation) return void toast.error(t(texts.noGeolocation));
+  async function sendLocation() {
+    if (!navigator.geolocation) return toast.error(t(texts.noGeolocation));
+    if (!chat.isMyAI) {
+      const title = t(texts.sendLocationQuestion(chatTitle(chat, t)));
+      const question = { title, description: t(texts.locationIsExact), confirmLabel: t(texts.send) };
+      if (!(await confirm(question))) return;
+    }
+
     toast.loading(t(texts.locating), { id: LOCATING_TOAST });
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => {
