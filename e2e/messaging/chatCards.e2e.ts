@@ -94,9 +94,12 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
 
   await page.goto(`/chat/${myAI}`);
   const card = page.getByRole("article").filter({ hasText: "Tea on Friday?" });
+  await button(card, "Quick reply").click();
+  await card.getByRole("textbox").fill("Not on Friday");
   await button(card, "AI draft").click();
   await expect(card.getByRole("textbox")).toHaveValue(/Tea on Friday\?/);
-  await card.getByRole("textbox").fill("Not on Friday");
+  await button(page, "Undo").click();
+  await expect(card.getByRole("textbox")).toHaveValue("Not on Friday");
   await button(card, "Send").click();
   await expect(card.getByRole("textbox")).toBeHidden();
   await page.reload();

@@ -65,7 +65,7 @@ export function LineNoticeCard({ message, replies = [] }: { message: ChatMessage
             aria-label={t(texts.replyOnLine)}
             placeholder={t(texts.replyOnLine)}
             value={reply.text}
-            readOnly={reply.sending}
+            readOnly={reply.sending || reply.drafting}
             onChange={(event) => reply.setText(event.target.value)}
           />
           <Button type="submit" size="sm" loading={reply.sending} disabled={!reply.text.trim()}>

@@ -4,6 +4,8 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
+import { offerUndo } from "../../assist/assistActions";
+import { withFailedText } from "../../composer/unsentText";
 import { pushReply, suggestReply } from "../../outside/api";
 import { texts } from "./texts";
 
@@ -18,8 +20,10 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
   async function draft() {
     const { data, error } = await suggestReply(notice.id);
     if (error) return toast.error(t(texts.draftFailed), { description: explainFailure(error) });
-    setText(data.draft ?? "");
+    const answer = data.draft ?? "";
+    setText(answer);
     setOpen(true);
+    if (text.trim()) offerUndo(() => setText((now) => (now === answer ? text : withFailedText(text, now))));
   }
 
   async function send() {
