@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
+import { visitorClient } from "../../local-backend/testing/backend.ts";
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
-import { newAddress } from "../../local-backend/testing/users.ts";
+import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
@@ -97,4 +98,17 @@ test("whoever signed up with one tap signs in on a second device, and then with 
     await scanFinger(device);
     await expectSignedIn(device, email);
   }
+});
+
+test("whoever has lost a device signs it out in the settings of another", async ({ open }) => {
+  const user = await createUser();
+  const lost = visitorClient();
+  await lost.auth.signInWithPassword(user);
+  const page = await open("/home/settings", { user });
+  await page.getByText("Device Management").click();
+  await press(page, "Sign out other devices");
+  await press(page, "Sign them out");
+  await expect(page.getByText("All other devices are signed out")).toBeVisible();
+  expect((await lost.auth.getUser()).error).not.toBeNull();
+  expect((await user.client.auth.getUser()).error).toBeNull();
 });

@@ -2,6 +2,7 @@ import type { User } from "@supabase/supabase-js";
 import { useMutation } from "@tanstack/react-query";
 import { Lock } from "lucide-react";
 import { useState } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { NewPasswordForm } from "@/accounts/recovery/NewPasswordForm";
@@ -18,6 +19,7 @@ import { passwordTexts, textRule, texts } from "./texts";
 /** A password that was chosen is changed by the way for a forgotten one. */
 export function LoginPasswordRow() {
   const t = useText(textRule);
+  const navigate = useNavigate();
   const { user } = useAuth();
   const [open, setOpen] = useState(false);
   return (
@@ -33,7 +35,7 @@ export function LoginPasswordRow() {
         <ComingSoonRow
           icon={Lock}
           label={texts.loginPassword}
-          meanwhile={{ label: texts.forgotPassword, to: RECOVERY_PATHS.hub }}
+          meanwhile={{ label: texts.forgotPassword, onClick: () => navigate(RECOVERY_PATHS.hub) }}
         />
       )}
       {user && <FirstPasswordDialog user={user} open={open} onOpenChange={setOpen} />}

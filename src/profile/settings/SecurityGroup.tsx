@@ -1,12 +1,13 @@
-import { KeyRound, MonitorSmartphone, ShieldCheck } from "lucide-react";
+import { KeyRound, ShieldCheck } from "lucide-react";
 import { useState } from "react";
 import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { KYC_PATHS } from "@/accounts/identity/paths";
 import { useText } from "@/core/language/useText";
 import { ChangeSecondaryPasswordDialog } from "../secondaryPassword/ChangeSecondaryPasswordDialog";
 import { BiometricRow } from "./BiometricRow";
+import { DevicesRow } from "./DevicesRow";
 import { LoginPasswordRow } from "./LoginPasswordRow";
-import { ComingSoonRow, SettingsGroup, SettingsRow } from "./rows";
+import { SettingsGroup, SettingsRow } from "./rows";
 import { textRule, texts } from "./texts";
 
 export function SecurityGroup() {
@@ -22,7 +23,7 @@ export function SecurityGroup() {
         onClick={() => setChangingPassword(true)}
       />
       {isBiometricSupported() && <BiometricRow />}
-      <ComingSoonRow icon={MonitorSmartphone} label={texts.devices} />
+      <DevicesRow />
       <SettingsRow icon={ShieldCheck} label={texts.kyc} to={KYC_PATHS.hub} />
       <ChangeSecondaryPasswordDialog open={changingPassword} onOpenChange={setChangingPassword} />
     </SettingsGroup>

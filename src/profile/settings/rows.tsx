@@ -1,6 +1,5 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -61,13 +60,12 @@ export function SwitchRow({
   return <SettingsRow icon={icon} label={label} trailing={<Switch aria-label={t(label)} {...control} />} />;
 }
 
-/** `meanwhile` leads to a page that serves until then. */
+/** `meanwhile` is what serves until then. */
 export function ComingSoonRow({
   meanwhile,
   ...row
-}: SettingsRowProps & { meanwhile?: { label: Text; to: string } }) {
+}: SettingsRowProps & { meanwhile?: { label: Text; onClick: () => void } }) {
   const t = useText(textRule);
-  const navigate = useNavigate();
-  const action = meanwhile && { label: t(meanwhile.label), onClick: () => navigate(meanwhile.to) };
+  const action = meanwhile && { ...meanwhile, label: t(meanwhile.label) };
   return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon), { id: "coming-soon", action })} />;
 }

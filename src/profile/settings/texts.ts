@@ -79,3 +79,15 @@ export const passwordTexts = {
     zh: "本设备未能确认是你本人，请重试，或通过「忘记密码」重置。",
   },
 };
+
+export const deviceTexts = {
+  signOutOthers: { en: "Sign out other devices", zh: "退出其他设备" },
+  question: { en: "Sign out all other devices?", zh: "退出所有其他设备？" },
+  consequence: {
+    en: "Only this device stays signed in. Anyone who knows your password can still sign in again.",
+    zh: "只有本设备保持登录。知道你密码的人仍可重新登录。",
+  },
+  confirm: { en: "Sign them out", zh: "全部退出" },
+  done: { en: "✅ All other devices are signed out", zh: "✅ 已退出所有其他设备" },
+  failed: { en: "Your other devices are still signed in", zh: "其他设备仍处于登录状态" },
+};
