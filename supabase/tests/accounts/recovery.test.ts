@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { serviceClient, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
 import {
   addMessage,
@@ -82,10 +82,12 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   const [owner, accomplice] = await Promise.all([createUserWithQuon(900), createUser()]);
   await introduce(owner, accomplice);
   const token = await earnToken(owner);
-  const phone = `+61${freshPhoneDigits()}`;
-  await sql`select private.record_verified_phone(${owner.id}, ${phone})`;
+  // The thief has verified a number of their own.
+  const [phone, thiefsPhone] = [`+61${freshPhoneDigits()}`, `+61${freshPhoneDigits()}`];
+  await serviceClient.auth.admin.updateUserById(owner.id, { phone, phone_confirm: true });
+  await sql`select private.record_verified_phone(${owner.id}, ${thiefsPhone})`;
   await reset(token, "the thief's");
-  for (const way of [owner.email, phone]) {
+  for (const way of [owner.email, phone, thiefsPhone]) {
     expect((await latestMessage(way)).text).toMatch(/was just reset.* until \d{4}-/);
   }
 

@@ -7,6 +7,7 @@ import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { withinLimitAt } from "../../_shared/rateLimit.ts";
 import { type Context, publicFunction } from "../../_shared/serverFunction.ts";
 import { hasMailbox } from "../findAccount.ts";
+import { codeText } from "./codeText.ts";
 import { codesFor, keepCode } from "./keptCodes.ts";
 import { signInMail } from "./signInMails.ts";
 
@@ -41,11 +42,10 @@ function compose(asked: z.infer<typeof order>, settings: Context["settings"], co
     // Somebody wants another number for their account, which the database refuses. Refusing to send would let them ask
     // again at once, and use up everybody's texts.
     if (asked.user.new_phone === phone) return null;
-    const text = `Your Zumi Chat code · 你的 Zumi Chat 验证码：${code}`;
     return {
       to: phone,
       serviceCode: otp,
-      send: ({ port }: Context) => port("sms").send({ to: `+${phone}`, text, code }),
+      send: ({ port }: Context) => port("sms").send({ to: `+${phone}`, text: codeText(code), code }),
     };
   }
   const { token, token_hash, redirect_to, email_action_type } = asked.email_data;

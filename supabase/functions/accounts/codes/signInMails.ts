@@ -15,7 +15,7 @@ const WORDINGS: Partial<Record<string, Wording>> = {
     subject: "Reset your Zumi Chat password · 重置你的 Zumi Chat 密码",
     button: "Set a new password · 设置新密码",
     // The service sends one mail a minute, so whoever would rather have a code finds it in this one.
-    line: "The button is for a new password, the code only signs you in. Use either one within an hour. If you did not ask for this, ignore this email. · 按钮用于设置新密码，验证码仅用于登录，任选其一，一小时内有效。如非本人操作，请忽略此邮件。",
+    line: "The button is for a new password, the code only signs you in. Use either one within an hour. · 按钮用于设置新密码，验证码仅用于登录，任选其一，一小时内有效。",
   },
 };
 
@@ -23,6 +23,10 @@ const CODE_LABEL = "Your code · 你的验证码：";
 
 /** Whether a text is such a mail, or quotes one. */
 export const holdsSignInCode = (text: string) => text.includes(CODE_LABEL);
+
+/** Anybody can have a mail sent to an address, and then ask its owner for the code. */
+const WARNING =
+  "If you did not ask for this, ignore this email. Never share the code. · 如非本人操作，请忽略此邮件。切勿将验证码告诉他人。";
 
 const BUTTON_STYLE =
   "display: inline-block; padding: 12px 20px; border-radius: 12px; background: #0b8457; color: #fff; text-decoration: none";
@@ -37,10 +41,11 @@ export function signInMail(purpose: string, link: string, code: string): Omit<Ma
     subject,
     link,
     code,
-    text: [CODE_LABEL + code, `${button}\n${link}`, line].join("\n\n"),
+    text: [CODE_LABEL + code, `${button}\n${link}`, line, WARNING].join("\n\n"),
     html: `<h2>Zumi Chat</h2>
 <p>${CODE_LABEL}<strong>${code}</strong></p>
 <p><a href="${href}" style="${BUTTON_STYLE}">${button}</a></p>
-<p>${line}</p>`,
+<p>${line}</p>
+<p>${WARNING}</p>`,
   };
 }

@@ -4,6 +4,7 @@ import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
+import { codeText } from "../codes/codeText.ts";
 import { isTestMode } from "./testMode.ts";
 
 const phoneNumber = z
@@ -29,7 +30,7 @@ export const kycPhoneSendOtp = userFunction({
 
     try {
       const sms = port("sms");
-      await sms.send({ to: phone, code, text: `Your Zumi Chat code · 你的 Zumi Chat 验证码：${code}` });
+      await sms.send({ to: phone, code, text: codeText(code) });
       return { data: { mock: Boolean(testCode) || sms.isStandIn } };
     } catch (error) {
       // The test code is on the screen, so it needs no working service.

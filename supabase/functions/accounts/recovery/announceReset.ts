@@ -3,7 +3,8 @@ import { hasMailbox } from "../findAccount.ts";
 
 type Owner = {
   email: string | null;
-  phone: string | null;
+  verified_phone: string | null;
+  sign_in_phone: string | null;
   /** It was opened by text, and a text also takes it back. */
   is_of_phone: boolean;
   language: string | null;
@@ -29,13 +30,16 @@ const NOTICE = {
   },
 };
 
-/** Tells the owner by every way that reaches them. The budget is not the caller's, who could use it up first. */
+/**
+ * Tells the owner by every way that reaches them: whoever had their phone for a minute may have verified another number
+ * than the one that they sign in with. The budget is not the caller's, who could use it up first.
+ */
 export async function announceReset(
   { sql, settings, appUrl, platformPort, afterReply }: Context,
   userId: string,
 ) {
-  const [{ email, phone, is_of_phone, language, until }] = await sql<[Owner]>`
-    select login.email, coalesce(phones.phone, '+' || nullif(login.phone, '')) as phone,
+  const [{ email, verified_phone, sign_in_phone, is_of_phone, language, until }] = await sql<[Owner]>`
+    select login.email, phones.phone as verified_phone, '+' || nullif(login.phone, '') as sign_in_phone,
       coalesce(login.email, '') = '' as is_of_phone, language,
       to_char(held_until at time zone 'UTC', 'YYYY-MM-DD HH24:MI "UTC"') as until
     from auth.users login
@@ -50,5 +54,5 @@ export async function announceReset(
   const mail = async (to: string) => platformPort("mail").send({ to, subject: notice.subject, text, link });
   const message = async (to: string) => platformPort("sms").send({ to, text });
   if (email && hasMailbox(settings, email)) afterReply(mail(email));
-  if (phone) afterReply(message(phone));
+  for (const phone of new Set([verified_phone, sign_in_phone])) if (phone) afterReply(message(phone));
 }
