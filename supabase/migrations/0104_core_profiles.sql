@@ -72,8 +72,22 @@ create trigger drop_credential_secrets
   for each row when (new.webauthn_credential ?| '{userEmail,createdAt}')
   execute function private.drop_credential_secrets();
 
+-- Whoever went by a name under which the platform speaks could ask people for their codes and money. "My Al" too, but not
+-- "Mya L."
+create function private.is_platform_name(p_name text) returns boolean
+language sql immutable set search_path = '' as $$
+  select btrim(regexp_replace(lower(normalize(p_name, nfkc)), '[^[:alnum:]]+', ' ', 'g')) ~ any (array[
+    '^(my ?a[il1]|my a i|我的 ?ai)$',
+    '\mzumi ?(chat|official|support|service|team|admin|security|feedback|help|ai)\M',
+    '\mzumi ?(官方|客服|团队|安全|管理|反馈|系统|助)',
+    '(official|官方) ?zumi'
+  ]);
+$$;
+
+grant execute on function private.is_platform_name to authenticated;
+
 -- Everybody who is written to reads a name, and presses it to block its bearer. So it is one line that shows something and
--- leaves the text beside it in order, and nobody goes by that of My AI, whom users trust with codes and money.
+-- leaves the text beside it in order.
 create function private.tidy_name() returns trigger
 language plpgsql set search_path = '' as $$
 declare
@@ -85,12 +99,9 @@ begin
     regexp_replace(regexp_replace(new.display_name, '[\u202a-\u202e\u2066-\u2069]', '', 'g'), '\s+', ' ', 'g'));
   if regexp_replace(new.display_name, v_unseen, '', 'g') = '' then
     new.display_name := null;
-  -- "My Al" too, but not "Mya L."
-  elsif btrim(regexp_replace(lower(normalize(new.display_name, nfkc)), '[^[:alnum:]]+', ' ', 'g'))
-    ~ '^(my ?a[il1]|my a i|我的 ?ai)$'
-  then
-    if current_user = 'authenticated' then raise 'name_of_my_ai'; end if;
-    new.display_name := null;
+  -- Operators, who write as another role, may give such a name to an account of theirs.
+  elsif current_user = 'authenticated' and private.is_platform_name(new.display_name) then
+    raise 'reserved_name';
   end if;
   return new;
 end;

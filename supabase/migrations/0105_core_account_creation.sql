@@ -39,8 +39,8 @@ begin
     returning user_id, zumi_number, kyc_status
   )
   insert into public.user_profiles (user_id, zumi_number, kyc_status, display_name)
-  select user_id, zumi_number, kyc_status, nullif(left(btrim(new.raw_user_meta_data ->> 'display_name'), 100), '')
-  from account;
+  select user_id, zumi_number, kyc_status, case when not private.is_platform_name(name) then name end
+  from account, nullif(left(btrim(new.raw_user_meta_data ->> 'display_name'), 100), '') as name;
   return null;
 end;
 $$;

@@ -4,7 +4,8 @@ do $$
 declare
   v_id constant uuid := gen_random_uuid();
 begin
-  insert into auth.users (id, raw_user_meta_data) values (v_id, '{"display_name": "Zumi Feedback"}');
+  insert into auth.users (id) values (v_id);
+  update public.user_profiles set display_name = 'Zumi Feedback' where user_id = v_id;
   update public.users set zumi_number = '21150002001', account_status = 'system' where user_id = v_id;
 end;
 $$;

@@ -4,7 +4,10 @@ import type { Text } from "@/core/language/text";
 export const textRule = "zhAndTw";
 
 export const nameRefusals: RefusalWords = {
-  name_of_my_ai: { en: "Only My AI goes by this name.", zh: "这是 My AI 专用的名称，请换一个。" },
+  reserved_name: {
+    en: "That is a name of the app itself. Please choose another, such as your full name.",
+    zh: "这是应用自身使用的名称，请换一个，例如你的全名。",
+  },
 };
 
 export const texts = {

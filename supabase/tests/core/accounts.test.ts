@@ -66,7 +66,7 @@ describe("account creation", () => {
   });
 });
 
-test("a name is one line that shows something, and nobody goes by My AI's", async () => {
+test("a name is one line that shows something, and nobody goes by one of the platform's own", async () => {
   const { client, id } = await createUser({ displayName: "My AI" });
   const stored = async () =>
     (await client.from("user_profiles").select("display_name").single()).data?.display_name;
@@ -80,14 +80,25 @@ test("a name is one line that shows something, and nobody goes by My AI's", asyn
     "❤️": "❤️",
     "My Aide": "My Aide",
     "Mya L.": "Mya L.",
+    "Izumi Chat": "Izumi Chat",
+    小王客服: "小王客服",
   };
   for (const [display_name, shown] of Object.entries(names)) {
     await client.from("user_profiles").update({ display_name }).eq("user_id", id).throwOnError();
     expect.soft(await stored()).toBe(shown);
   }
-  for (const display_name of ["my a.i.", "Ｍｙ AI ✨", "My Al", "我的AI"]) {
+  const taken = [
+    "my a.i.",
+    "Ｍｙ AI ✨",
+    "My Al",
+    "我的AI",
+    "Zumi\u200b Support",
+    "Zumi官方客服",
+    "Official Zumi",
+  ];
+  for (const display_name of taken) {
     const { error } = await client.from("user_profiles").update({ display_name }).eq("user_id", id);
-    expect.soft(error?.message, display_name).toBe("name_of_my_ai");
+    expect.soft(error?.message, display_name).toBe("reserved_name");
   }
 });
 

@@ -10,6 +10,7 @@ export default {
     "private.my_past_ends": "user",
     "private.my_session_id": "user",
     // Compares a digest; the REST interface does not serve its schema.
+    "private.is_platform_name": "user",
     "private.is_vouched_translation": "user",
     // Look at nothing but their arguments.
     "private.module_of_setting": "user",
