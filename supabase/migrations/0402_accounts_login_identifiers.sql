@@ -38,7 +38,9 @@ create table private.sign_in_facts (
   user_id uuid primary key references auth.users on delete cascade,
   -- Both are the last sign-in's.
   last_user_agent text,
-  last_address inet
+  last_address inet,
+  -- Since the owner took the account back from whoever had passed one, and perhaps lives with them.
+  no_quiz_until timestamptz
 );
 
 alter table private.sign_in_facts enable row level security;

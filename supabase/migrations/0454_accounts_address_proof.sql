@@ -27,6 +27,9 @@ begin
 
   delete from private.recovery_holds where user_id = new.user_id and held_until > now();
   v_was_held := found;
+  if v_was_held then
+    update private.sign_in_facts set no_quiz_until = now() + interval '30 days' where user_id = new.user_id;
+  end if;
 
   update private.biometric_signups set address_proved = true where user_id = new.user_id and not address_proved;
   if found then

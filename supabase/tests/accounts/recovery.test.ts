@@ -108,6 +108,8 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   expect((await payFrom(thief)).error?.message).toBe("session_ended");
   expect(await canSignIn(owner.email, "the thief's")).toBe(false);
   expect((await payFrom(back)).error).toBeNull();
+  // Or whoever knows the answers would put the owner out every day.
+  expect((await call("ai-recover-quiz", { identifier: owner.zumiNumber })).status).toBe(404);
 });
 
 test("an account that was opened by text is signed in to by its number after a quiz, and a text takes it back", async () => {

@@ -36,7 +36,8 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
  * chat in which the owner merely answered.
  *
  * Null, as for an unknown account, where no quiz is given: nobody has signed in yet, it is one of the platform's
- * pools, it has an administrator's powers, or it was a one-tap sign-up whose maker may be a stranger.
+ * pools, it has an administrator's powers, it was a one-tap sign-up whose maker may be a stranger, or its owner has just
+ * taken it back from someone who knows the answers.
  */
 export async function factsOf(
   context: Context,
@@ -81,6 +82,7 @@ export async function factsOf(
     left join private.sign_in_facts noted on noted.user_id = login.id
     where login.id = ${account.id} and account.account_status <> 'system'
       and login.last_sign_in_at is not null and one_tap.address_proved is not true
+      and (noted.no_quiz_until > now()) is not true
       and not exists (select from public.admin_roles where user_id = login.id and revoked_at is null)`;
   if (!row) return null;
 
