@@ -28,6 +28,7 @@ declare
   v_severity constant text := case when v_source = 'child-safety' then 'P0' else p_metadata ->> 'severity' end;
   v_deed record;
   v_sent bigint;
+  v_chat_id uuid;
 begin
   if not exists (select from private.chat_people where user_id = p_sender_id and user_id = auth.uid())
     or not exists (select from public.users where user_id = p_recipient_id and zumi_number = '21150002001')
@@ -56,15 +57,27 @@ begin
 
   -- Whoever cannot get back into their account may say so.
   perform set_config('private.open_while_held', 'yes', true);
+  v_chat_id := private.find_or_create_direct_chat(p_sender_id, p_recipient_id);
   insert into public.chat_messages (id, conversation_id, sender_id, content, metadata)
   values (
-    v_deed.id, private.find_or_create_direct_chat(p_sender_id, p_recipient_id), p_sender_id, p_content,
+    v_deed.id, v_chat_id, p_sender_id, p_content,
     jsonb_strip_nulls(jsonb_build_object(
       'ticket_id', p_ticket_id, 'type', p_metadata ->> 'type', 'severity', v_severity,
       'source', v_source, 'path', left(p_metadata ->> 'path', 2000),
       'p0_alert', case when v_severity in ('P0', 'P1') then true end
     ))
   );
+  -- Whom it is about may be of the family, and look at the same phone. A later report on something else brings the chat back,
+  -- but begins it.
+  if v_source = 'child-safety' then
+    delete from public.chat_members where conversation_id = v_chat_id and user_id = p_sender_id;
+  else
+    update public.chat_members set last_clear_at = (
+      select max(created_at) from public.chat_messages
+      where conversation_id = v_chat_id and metadata ->> 'source' = 'child-safety'
+    )
+    where conversation_id = v_chat_id and user_id = p_sender_id and last_clear_at is null;
+  end if;
   return v_deed.id;
 end;
 $$;

@@ -31,16 +31,24 @@ test("a report keeps only its own fields, and only an urgent one is an alert", a
   ]);
 });
 
-test("a report on a child's safety is the gravest alert, whatever the app made of it", async () => {
+test("a report on a child's safety is the gravest alert, and stands in no list that the family may see", async () => {
   const user = await createUser();
   await send(user, { severity: "P3", source: "child-safety" });
   await send(user, { severity: "P2" }, { p_content: "**标题**: Report: Child safety" });
   await send(user, { severity: "P3" }, { p_content: "**标题**: 「举报」：儿童安全" });
 
-  const { data } = await user.client.from("chat_messages").select("metadata");
-  expect(data?.map(({ metadata }) => metadata)).toEqual(
+  const reports = await sql`select metadata from chat_messages where sender_id = ${user.id}`;
+  expect(reports.map(({ metadata }) => metadata)).toEqual(
     Array(3).fill(expect.objectContaining({ severity: "P0", p0_alert: true })),
   );
+  expect((await user.client.from("chat_messages").select("id")).data).toEqual([]);
+
+  await send(user, { severity: "P3" });
+  const { data: chats } = await user.client.from("chat_list").select("last_clear_at");
+  const [{ last }] = await sql<[{ last: Date }]>`
+    select max(created_at) as last from chat_messages
+    where sender_id = ${user.id} and metadata ->> 'source' = 'child-safety'`;
+  expect(chats?.map(({ last_clear_at }) => Date.parse(last_clear_at ?? ""))).toEqual([last.getTime()]);
 });
 
 test("reports go from the caller to the centre, ten an hour", async () => {
