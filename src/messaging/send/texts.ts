@@ -18,8 +18,8 @@ export const texts = {
     zh: `好，开始生成 ${seconds} 秒视频${requested === seconds ? "" : `，而不是 ${requested} 秒`}…大概 60–90 秒，做完会出现在上方预览卡片里。`,
   }),
   fileNotArrived: {
-    en: "Your file didn't arrive, so I haven't started. Send it again, or tell me once more to go on without it.",
-    zh: "你的文件没有传上来，所以我还没开始。请重新发送；再跟我说一次，我就不用它直接制作。",
+    en: "Your file hasn't arrived, so I haven't started. Send it again, or tell me once more to go on without it.",
+    zh: "你的文件还没传上来，所以我还没开始。请重新发送；再跟我说一次，我就不用它直接制作。",
   },
   tellMeMore: { en: "Tell me more?", zh: "嗯，继续说说？" },
   cannotReply: { en: "Sorry, I couldn't reply.", zh: "抱歉，我暂时无法回复。" },

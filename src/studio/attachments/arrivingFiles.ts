@@ -1,5 +1,9 @@
 import { observable } from "@/core/async/observable";
 import { useObservable } from "@/core/async/useObservable";
+import { withTimeout } from "@/core/async/withTimeout";
+
+/** A long film may take many, and a lost connection is not always noticed. */
+const LONGEST_WAIT_MS = 60_000;
 
 interface Arrival {
   /** A task's id, or a chat's. */
@@ -10,9 +14,9 @@ interface Arrival {
 /** The files that are on their way to a task or a chat. Nothing is made without those that it is to be made from. */
 const arriving = observable<Arrival[]>([]);
 
-/** An upload that gives false, or fails, has lost its file. */
+/** An upload that gives false, fails or takes too long counts as lost, and nothing waits for it any more. */
 export function noteArrival<Result>(target: string, upload: Promise<Result>): Promise<Result> {
-  const hasArrived = upload.then(
+  const hasArrived = withTimeout(upload, LONGEST_WAIT_MS, false).then(
     (result) => result !== false,
     () => false,
   );

@@ -28,7 +28,8 @@ export function useAttachments(
   const t = useText();
   const { queryKey } = attachmentsQuery(task.id);
   const query = useQuery(attachmentsQuery(task.id));
-  const [, runUpload] = useExclusive();
+  const [isAdding, runUpload] = useExclusive();
+  const isArriving = useFilesArriving(task.id);
 
   function refusalOf({ name, type, size }: File) {
     if (rules.type === "image" && !type.startsWith("image/")) return texts.notAnImage(name);
@@ -78,7 +79,7 @@ export function useAttachments(
     query,
     rules,
     /** Also one that was sent in the chat for this task. */
-    uploading: useFilesArriving(task.id),
+    uploading: isAdding || isArriving,
     upload: (files: File[]) => runUpload(() => noteArrival(task.id, upload(files))),
     setRole: (id: string, role: string) =>
       change(

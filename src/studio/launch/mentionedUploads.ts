@@ -1,6 +1,5 @@
 import * as z from "zod/mini";
 import { serverNow } from "@/core/async/serverClock";
-import { withTimeout } from "@/core/async/withTimeout";
 import { readTextForm } from "@/core/chat/conventions";
 import type { Upload } from "../attachments/api";
 import { filesArrived } from "../attachments/arrivingFiles";
@@ -9,9 +8,6 @@ import { classifyAttachmentKind } from "../tasks/attachments";
 import { type ChatTask, draftOf, type TaskType } from "../tasks/chatTask";
 import { readRecentUploads, UPLOAD_WINDOW_MS } from "./api";
 import { meantBy } from "./meantUploads";
-
-/** A long film, of which the wish does not speak, may take many. */
-const LONGEST_WAIT_MS = 60_000;
 
 /** What the server reads for a deck. */
 const DOCUMENT = /\.(pdf|docx?|xlsx?|csv|txt|md)$/i;
@@ -50,7 +46,7 @@ export async function mentionedUploads(
   if (!Object.values(meant).includes(true)) return [];
 
   // To their user, what is still being sent stands in the chat as well.
-  await withTimeout(filesArrived(scope.chatId), LONGEST_WAIT_MS, false);
+  await filesArrived(scope.chatId);
   const uploads = (await readUploads(scope, left)).flatMap((upload): Upload[] => {
     const { url, filename: name } = upload;
     if (upload.type === "file" && name) {

@@ -293,7 +293,7 @@ test("a clip is not begun without the photo that was still on its way when its u
   const lost = Promise.withResolvers<boolean>();
   noteArrival(task?.id ?? "", lost.promise);
   expect((await say("start", { setThinking: () => lost.resolve(false) })).answers).toEqual([
-    expect.stringContaining("Your file didn't arrive"),
+    expect.stringContaining("Your file hasn't arrived"),
   ]);
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject(draft_data);
 
