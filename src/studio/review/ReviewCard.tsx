@@ -26,7 +26,7 @@ export function ReviewCard({ task }: { task: ChatTask }) {
   const goOnWithoutIt = () =>
     confirm({
       title: t(texts.goOnQuestion),
-      description: t(texts.notSpokenYet),
+      description: t(voiceover.busy ? texts.beingSpoken : texts.notSpokenYet),
       confirmLabel: t(texts.goOn),
     });
 

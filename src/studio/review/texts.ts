@@ -33,6 +33,7 @@ export const texts = {
     en: 'Its words are not spoken yet. "Re-generate voiceover" does that.',
     zh: "新文案还没有合成语音，点「重新配音」即可合成。",
   },
+  beingSpoken: { en: "It is still being made.", zh: "新配音还在合成中。" },
   goOn: { en: "Go on", zh: "继续" },
 
   recordNarration: { en: "Record narration", zh: "用麦克风录入旁白" },
