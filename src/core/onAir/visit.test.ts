@@ -23,3 +23,14 @@ test.each([
     expect(visit.wishes.get()).toEqual({ microphone: isOnAir, camera: isOnAir });
   },
 );
+
+test("whoever starts a meeting after a call has silenced them is on air, and not told that they are muted", () => {
+  vi.stubGlobal("document", { hidden: false });
+  const visit = new Visit();
+  visit.goOnAir();
+  visit.silence();
+  visit.goOnAir();
+  visit.begin();
+  expect(visit.arrive(false)).toBe(false);
+  expect(visit.wishes.get()).toEqual({ microphone: true, camera: true });
+});

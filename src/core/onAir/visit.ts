@@ -54,6 +54,7 @@ export class Visit {
     this.press();
     this.wishes.set({ microphone: true, camera: true });
     this.#isNew = true;
+    this.#wasSilenced = false;
   }
 
   /** The room is entered, again or for the first time. Tells whether that answers a press, of which each begins one thing. */
