@@ -75,10 +75,14 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
   function finish() {
     if (remaining === 0) return onClose();
     setOutcome(undefined);
-    setTab(byLink ? "manual" : "external");
-    if (byLink) return setPickedOutside([]);
-    setTyped("");
-    setPickedNumbers([]);
+    if (byLink) {
+      setPickedOutside([]);
+      setTab(pickedNumbers.length > 0 ? "contacts" : "manual");
+    } else {
+      setTyped("");
+      setPickedNumbers([]);
+      setTab("external");
+    }
   }
 
   const sendLabel = send.isPending ? texts.sending : (byLink ? texts.sendLink : texts.send)(count);

@@ -2,7 +2,8 @@ import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plai
 
 export const MOST_INVITEES = 50;
 
-const piecesOf = (typed: string) => plainDigits(typed).split(/[\s\p{Cf},،、;؛]+/u);
+/** Screens show a number as "Zumi:21150000001", and it is copied from there. */
+const piecesOf = (typed: string) => plainDigits(typed).split(/(?:[\s\p{Cf},،、;؛]|zumi:)+/iu);
 const isNumber = (piece: string) => /^\d{8,15}$/.test(piece);
 
 /** The numbers in what was typed, then those picked from the contacts, each once. */
