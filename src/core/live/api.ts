@@ -24,10 +24,14 @@ const texts = {
   goesOn: { en: "Your other broadcast goes on.", zh: "你的另一场直播继续进行" },
 };
 
+/** That of a new room until the reply comes. If that is lost, the room may be there, but its host never got on air. */
+let channelWithoutReply = "";
+
 /** The other one may run on another device. */
 async function askBeforeEndingAnother(hostId: string) {
   const others = supabase.from("live_rooms").select("title").eq("host_user_id", hostId);
-  const [other] = await unwrap(others.eq("status", "live").eq("is_host_away", false).limit(1));
+  const onAir = others.match({ status: "live", is_host_away: false });
+  const [other] = await unwrap(onAir.neq("agora_channel", channelWithoutReply).limit(1));
   if (!other) return;
   const question = {
     title: pickText(texts.stillLive(other.title)),
@@ -47,7 +51,9 @@ export async function createLiveRoom(hostId: string, { title, language }: LiveRo
     host_language: language,
     agora_channel: `live_${hostId.slice(0, 8)}_${Date.now().toString(36)}`,
   };
+  channelWithoutReply = room.agora_channel;
   const { id } = await unwrap(supabase.from("live_rooms").insert(room).select("id").single());
+  channelWithoutReply = "";
   goOnAir(id);
   return id;
 }

@@ -28,3 +28,23 @@ test("going live ends a broadcast on another device only if its host says so", a
   await goLive();
   expect(confirm).toHaveBeenCalledTimes(2);
 });
+
+test("whoever goes live again after a lost reply is not asked about the room that nobody entered", async () => {
+  const host = await createUser();
+  await supabase.auth.setSession(host.session);
+  const goLive = () => createLiveRoom(host.id, { title: "Mine", language: "en" });
+  const send = fetch;
+  const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (input, init) => {
+    const reply = await send(input, init);
+    if (init?.method === "POST") throw new TypeError("Failed to fetch");
+    return reply;
+  });
+  await expect(goLive()).rejects.toThrow();
+  line.mockRestore();
+
+  vi.mocked(confirm).mockClear();
+  await goLive();
+  expect(confirm).not.toHaveBeenCalled();
+  await expect(goLive()).rejects.toThrow();
+  expect(confirm).toHaveBeenCalledOnce();
+});
