@@ -70,7 +70,8 @@ test("the code of a mail that signs in here is neither shown nor told to the mod
   const user = await createMailUser();
   const code = randomUUID();
   const mail = signInMail("magiclink", "https://zumi.example", code);
-  const thread_id = await user.receive({ subject: `Code ${user.id}`, text: mail?.text });
+  const forwarded = mail?.text.replace("Your code", "> Your\n> code");
+  const thread_id = await user.receive({ subject: `Code ${user.id}`, text: forwarded });
   await callFunction(user.client, "gmail-ai-assist", { thread_id, mode: "summary" });
   expect(await modelCallsAbout(`Code ${user.id}`)).toBe(2);
   expect(await modelCallsAbout(code)).toBe(0);

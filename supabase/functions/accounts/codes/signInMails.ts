@@ -21,8 +21,11 @@ const WORDINGS: Partial<Record<string, Wording>> = {
 
 const CODE_LABEL = "Your code · 你的验证码：";
 
+/** Whoever forwards a mail may break its lines anew, and mark them as quoted. */
+const unbroken = (text: string) => text.replace(/[\s>]+/g, "");
+
 /** Whether a text is such a mail, or quotes one. */
-export const holdsSignInCode = (text: string) => text.includes(CODE_LABEL);
+export const holdsSignInCode = (text: string) => unbroken(text).includes(unbroken(CODE_LABEL));
 
 /** Anybody can have a mail sent to an address, and then ask its owner for the code. */
 const WARNING =
