@@ -99,12 +99,12 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
       />
       <SaveButton
         userId={userId}
-        save={(id) => saveDelegateRules(id, toSave())}
-        queryKey={delegateRulesQuery(userId).queryKey}
-        onSaved={() => {
-          rules.saved();
-          setTyped("");
+        save={async (id) => {
+          await saveDelegateRules(id, toSave());
+          setTyped((now) => (now === typed ? "" : now));
         }}
+        queryKey={delegateRulesQuery(userId).queryKey}
+        onSaved={rules.saved}
       />
     </>
   );
