@@ -55,7 +55,7 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
           onCheckedChange={(enabled) => edit({ enabled })}
         />
         {/* The button is out of sight here, and a switch that reads "off" lets My AI go on answering. */}
-        {draft.enabled !== stored.enabled && <Alert variant="warning">{t(texts.unsaved)}</Alert>}
+        {userId && draft.enabled !== stored.enabled && <Alert variant="warning">{t(texts.unsaved)}</Alert>}
       </Card>
       <SettingCard title={t(texts.threshold)} figure={`${percent}%`} note={t(texts.thresholdNote)}>
         <Slider
