@@ -50,7 +50,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   }, [tracker]);
 
   const value = useMemo(
-    () => ({ user, session, profile, loading, refresh: tracker.load }),
+    () => ({ user, session, profile, loading, refresh: tracker.refresh }),
     [user, session, profile, loading, tracker],
   );
   return <AuthContext value={value}>{children}</AuthContext>;

@@ -58,6 +58,16 @@ test("loads for one user are shared, and the stored copy shows meanwhile", async
   expect(fetchProfile).toHaveBeenCalledTimes(2);
 });
 
+test("a refresh also finds what was changed while a load was under way", async () => {
+  const { tracker, fetchProfile, answer } = setUp();
+  tracker.setUser("ann");
+  void tracker.load();
+  void tracker.refresh();
+  expect(fetchProfile).toHaveBeenCalledTimes(1);
+  answer.ann?.();
+  await vi.waitFor(() => expect(fetchProfile).toHaveBeenCalledTimes(2));
+});
+
 test.each([
   { next: "bob", expected: "bob" },
   { next: null, expected: undefined },

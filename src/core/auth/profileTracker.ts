@@ -12,7 +12,24 @@ export function createProfileTracker(fetchProfile: (userId: string) => Promise<U
     profile.set(record);
   }
 
+  /** Loads the current user's profile, or joins the load that is already under way for them. */
+  function load(): Promise<void> {
+    if (userId === null) return Promise.resolve();
+    if (running) return running;
+    const started: Promise<void> = fetchProfile(userId)
+      .then((record) => {
+        if (running === started) publish(record);
+      })
+      .catch((error) => console.warn("[core/auth] the profile was not read:", error))
+      .finally(() => {
+        if (running === started) running = null;
+      });
+    running = started;
+    return started;
+  }
+
   return {
+    load,
     get: profile.get,
     subscribe: profile.subscribe,
 
@@ -22,20 +39,10 @@ export function createProfileTracker(fetchProfile: (userId: string) => Promise<U
       if (profile.get()?.user_id !== id) publish(null);
     },
 
-    /** Loads the current user's profile, or joins the load that is already under way for them. */
-    load(): Promise<void> {
-      if (userId === null) return Promise.resolve();
-      if (running) return running;
-      const load: Promise<void> = fetchProfile(userId)
-        .then((record) => {
-          if (running === load) publish(record);
-        })
-        .catch((error) => console.warn("[core/auth] the profile was not read:", error))
-        .finally(() => {
-          if (running === load) running = null;
-        });
-      running = load;
-      return load;
+    /** Reads what has just been changed, which a load that is under way may not have seen. */
+    async refresh(): Promise<void> {
+      await running;
+      await load();
     },
   };
 }
