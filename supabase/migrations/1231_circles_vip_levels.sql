@@ -225,6 +225,8 @@ begin
   elsif v_gap < 0 and p_profile.demotion_warning_since <= now() - interval '30 days' then
     perform private.set_vip_level(p_profile.user_id, v_natural, 'natural_demotion');
   elsif v_gap < 0 then
+    -- As in `set_vip_level`: My AI's notice of the warning locks the account too.
+    perform from public.users where user_id = p_profile.user_id for key share;
     update public.user_profiles
     set demotion_warning_since = coalesce(demotion_warning_since, now()), demotion_warning_target = v_natural
     where user_id = p_profile.user_id;

@@ -83,21 +83,31 @@ test("a level that is no longer earned falls, with its pool, only after a warnin
   });
 });
 
-test("a level that changes while its user switches their number waits for that, and neither fails", async () => {
+test.each([
+  { what: "changes", level: "v", act: (user: TestUser) => setVipLevel(user, "v") },
+  {
+    what: "is warned of",
+    level: "cv",
+    act: ({ id }: TestUser) =>
+      sql`select private.review_vip_level(profile) from user_profiles as profile where user_id = ${id}`,
+  },
+])("a level that $what while its user switches their number waits for that", async ({ level, act }) => {
   const user = await createUser();
-  const { granted } = await sql.begin(async (tx) => {
+  await setVipLevel(user, "cv");
+  const { done } = await sql.begin(async (tx) => {
     await tx`select from users where user_id = ${user.id} for update`;
-    const granted = setVipLevel(user, "cv");
+    // A query of the driver only starts when it is awaited.
+    const done = Promise.all([act(user)]);
     await expect
       .poll(
         () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
       )
       .not.toHaveLength(0);
     await tx`select from user_profiles where user_id = ${user.id} for no key update nowait`;
-    return { granted };
+    return { done };
   });
-  await granted;
-  expect(await vipLevelOf(user)).toBe("cv");
+  await done;
+  expect(await vipLevelOf(user)).toBe(level);
 });
 
 test("the demo's V outlasts a year of reviews and verdicts", async () => {
