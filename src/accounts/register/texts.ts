@@ -4,7 +4,10 @@ export const texts = {
   inviteField: { en: "Invite code (optional)", zh: "邀请码（可选）" },
   invite: {
     form: { en: "An invite code has 11 digits", zh: "邀请码为 11 位数字" },
-    unknown: { en: "Nobody has this invite code. Please check it.", zh: "没有找到该邀请码，请核对" },
+    unknown: {
+      en: "We can't tell whose code this is. Please check it: a correct one still counts.",
+      zh: "未能查到该邀请码的主人，请核对；如无误，仍然有效",
+    },
     by: (name: string) => ({ en: `Invited by ${name}`, zh: `邀请人：${name}` }),
   },
   recommended: { en: "Recommended", zh: "推荐" },

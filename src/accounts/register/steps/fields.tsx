@@ -27,7 +27,8 @@ export function InviteField({ registration }: { registration: Registration }) {
   const inviter = useQuery(typedNumberQuery(number)).data;
   if (!registration.asksForInviteCode) return null;
 
-  // The sign-up goes on without an inviter whom nobody knows, and later none can be named.
+  // The sign-up goes on without an inviter whom nobody knows, and later none can be named. A number that its owner has
+  // given up finds nobody here, but still counts for them for a while.
   function note() {
     if (!number) return null;
     if (!isZumiNumber(number)) return texts.invite.form;
