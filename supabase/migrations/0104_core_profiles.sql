@@ -78,9 +78,9 @@ create function private.is_platform_name(p_name text) returns boolean
 language sql immutable set search_path = '' as $$
   select btrim(regexp_replace(lower(normalize(p_name, nfkc)), '[^[:alnum:]]+', ' ', 'g')) ~ any (array[
     '^(my ?a[il1]|my a i|我的 ?ai)$',
-    '\mzumi ?(chat|official|support|service|team|admin|security|feedback|help|ai)\M',
-    '\mzumi ?(官方|客服|团队|安全|管理|反馈|系统|助)',
-    '(official|官方) ?zumi'
+    '\mzumi ?(chat|official|support|customer|service|team|admin|security|feedback|help|ai)\M',
+    '\mzumi ?(官方|客服|团队|團隊|安全|管理|反馈|反饋|系统|系統|小?助)',
+    '(\mofficial|官方) ?zumi'
   ]);
 $$;
 

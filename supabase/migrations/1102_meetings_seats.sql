@@ -146,7 +146,7 @@ begin
     select user_id from public.act_participants where session_id = session.id
     union all
     select invitee_id from public.act_invitations where session_id = session.id
-  ) || session.host_id)).display_name, p_nickname, '');
+  ) || session.host_id)).display_name, case when not private.is_platform_name(p_nickname) then p_nickname end, '');
 
   select * into seat from private.act_seats
   where key = p_key and session_id = session.id and user_id is not distinct from p_user_id;

@@ -82,6 +82,7 @@ test("a name is one line that shows something, and nobody goes by one of the pla
     "Mya L.": "Mya L.",
     "Izumi Chat": "Izumi Chat",
     小王客服: "小王客服",
+    "Unofficial Zumi fan": "Unofficial Zumi fan",
   };
   for (const [display_name, shown] of Object.entries(names)) {
     await client.from("user_profiles").update({ display_name }).eq("user_id", id).throwOnError();
@@ -94,6 +95,8 @@ test("a name is one line that shows something, and nobody goes by one of the pla
     "我的AI",
     "Zumi\u200b Support",
     "Zumi官方客服",
+    "Zumi團隊",
+    "Zumi Customer Care",
     "Official Zumi",
   ];
   for (const display_name of taken) {

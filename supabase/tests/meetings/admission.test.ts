@@ -52,6 +52,14 @@ test("one address holds five guest seats, and in a full room the newest guest ma
   expect(await headCount(meeting)).toBeLessThanOrEqual(8);
 });
 
+test("guests go by the nickname that they type, but not by a name of the platform's own", async () => {
+  const meeting = await liveMeeting(await createUser());
+  for (const [guest_nickname, shown] of Object.entries({ Bo: "Bo", "Zumi Support": "" })) {
+    const { account } = await join(newVisitor(), meeting, { guest_nickname });
+    expect(readRoomAccount(account).name).toBe(shown);
+  }
+});
+
 test("strangers cannot lock a number: its people still get in, and any other address has one try", async () => {
   const [host, invited, earlier] = await Promise.all([createUser(), createUser(), createUser()]);
   const strangers = await times(3, createUser);
