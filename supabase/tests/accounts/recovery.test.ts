@@ -54,6 +54,14 @@ test("two right answers fail, three pass, and a quiz is scored once", async () =
   expect(await canSignIn(user.email, user.password)).toBe(true);
 });
 
+test("a report to the feedback centre is no chat that the quiz asks about", async () => {
+  const user = await createUser();
+  const [centre] = await sql<[{ id: string }]>`
+    select user_id as id from users where zumi_number = '21150002001'`;
+  await addMessage(await createDirectChat(user, centre), user, "A report");
+  expect(await answer(await startQuiz(user.zumiNumber), newcomerAnswers())).toMatchObject({ score: 4 });
+});
+
 test("one right answer, sent four times, scores once", async () => {
   const { session_id } = await startQuiz((await createUser()).email);
   const answers = Array(4).fill({ id: "device", answer: "another" });

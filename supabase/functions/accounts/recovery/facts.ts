@@ -56,6 +56,8 @@ export async function factsOf(
         order by created_at desc limit 1
       ) as latest
       where chat.direct_pair is not null and chat.created_by = ${account.id}
+        -- A report to the feedback centre goes to nobody, and its sender may not see it in a chat.
+        and not exists (select from public.users where user_id = any (chat.direct_pair) and account_status = 'system')
     )
     select
       login.id as "userId",
