@@ -67,6 +67,8 @@ test("a setting or a jump acts on arrival, and never when the chat is opened aga
 
   await sql`update user_profiles set language = 'en' where user_id = ${user.id}`;
   await page.addInitScript(() => {
+    // The device's copy of the profile is in Chinese still.
+    localStorage.removeItem("cached_user");
     new MutationObserver(() => {
       if (document.documentElement.classList.contains("light-theme"))
         sessionStorage.setItem("flashed", "yes");
