@@ -1,5 +1,6 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useExclusive } from "../async/useExclusive";
 import { explainFailure } from "../backend/explainFailure";
 import { useText } from "../language/useText";
 import { findByNumber } from "./findByNumber";
@@ -23,7 +24,9 @@ export function personKeyOf(path: string) {
 export function useFollowPath() {
   const t = useText();
   const navigate = useNavigate();
-  return async (path: string, writtenAt: string) => {
+  const [, run] = useExclusive();
+
+  async function follow(path: string, writtenAt: string) {
     const key = personKeyOf(path);
     if (!key) return void navigate(path);
     const [page, search] = path.split("?");
@@ -36,5 +39,8 @@ export function useFollowPath() {
     } catch (error) {
       toast.error(explainFailure(error));
     }
-  };
+  }
+
+  // Each further press while the person is looked up would leave the page in the history once more.
+  return (path: string, writtenAt: string) => run(() => follow(path, writtenAt));
 }
