@@ -84,8 +84,8 @@ export const deviceTexts = {
   signOutOthers: { en: "Sign out other devices", zh: "退出其他设备" },
   question: { en: "Sign out all other devices?", zh: "退出所有其他设备？" },
   consequence: {
-    en: "Only this device stays signed in. Anyone who knows your password can still sign in again.",
-    zh: "只有本设备保持登录。知道你密码的人仍可重新登录。",
+    en: "Only this device stays signed in. Whoever knows your password, or can unlock a device with biometric login, can sign in again until you change your login password.",
+    zh: "只有本设备保持登录。知道你密码的人，或能解锁已开启生物识别登录的设备的人，仍可重新登录，直到你更换登录密码。",
   },
   confirm: { en: "Sign them out", zh: "全部退出" },
   done: { en: "✅ All other devices are signed out", zh: "✅ 已退出所有其他设备" },
