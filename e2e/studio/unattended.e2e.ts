@@ -36,9 +36,11 @@ test("what was started goes on with the browser closed, and another device finds
 
   const working = () =>
     sql`select task_id from private.studio_work join chat_tasks on id = task_id where user_id = ${user.id}`;
-  for (let minute = 0; minute < 10; minute++)
+  // A step that a screen had hurried on may still be running.
+  await expect(async () => {
     for (const { task_id } of await working()) await leaveAlone(task_id);
-  expect(await working()).toEqual([]);
+    expect(await working()).toEqual([]);
+  }).toPass({ timeout: 60_000 });
 
   const device = await open("/home/messages", { user });
   await expect(
