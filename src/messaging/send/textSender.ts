@@ -40,7 +40,11 @@ export function createTextSender(chat: SendingChat, onUnanswered: () => void) {
       const delivery = isTaken(message.id)
         ? "stored"
         : await chat.deliver(() => storeText(send, checks.get(message.id)));
-      if (delivery === "unsent" && cameBack()) continue;
+      if (delivery === "unsent" && cameBack()) {
+        // A check that was lost as well would let its text through.
+        checks.clear();
+        continue;
+      }
       if (delivery === "unsent") {
         // What follows must not overtake it.
         for (const waiting of texts("sending")) hold(waiting.message, "unsent");
