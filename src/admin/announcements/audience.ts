@@ -7,14 +7,14 @@ export interface Audience {
   minLevel: string;
 }
 
-export type TargetFilter = { all?: true; country_codes?: string[]; vip_min?: string };
-
-/** For stored ones. SQL may also name users, whom no screen lists. */
+/** SQL may also name users, whom no screen lists. */
 export const filterSchema = z.object({
   all: z.optional(z.literal(true)),
   country_codes: z.optional(z.array(z.string())),
   vip_min: z.optional(z.string()),
 });
+
+type TargetFilter = z.infer<typeof filterSchema>;
 
 const typedCountries = (text: string) =>
   text
