@@ -23,22 +23,8 @@ export function EmailField({ registration }: { registration: Registration }) {
 
 export function InviteField({ registration }: { registration: Registration }) {
   const t = useText();
-  const number = normalizeCallNumber(registration.draft.inviteCode);
-  const inviter = useQuery(typedNumberQuery(number)).data;
   if (!registration.asksForInviteCode) return null;
-
-  // The sign-up goes on without an inviter whom nobody knows, and later none can be named. A number that its owner has
-  // given up finds nobody here, but still counts for them for a while.
-  function note() {
-    if (!number) return null;
-    if (!isZumiNumber(number)) return texts.invite.form;
-    return inviter === null
-      ? texts.invite.unknown
-      : inviter && texts.invite.by(inviter.display_name || number);
-  }
-
   const label = t(texts.inviteField);
-  const told = note();
   return (
     <div>
       <Input
@@ -47,11 +33,34 @@ export function InviteField({ registration }: { registration: Registration }) {
         placeholder={label}
         {...registration.field("inviteCode")}
       />
-      {told && (
-        <p role="status" className="wrap-anywhere mt-1.5 px-1 text-muted text-sm">
-          {t(told)}
-        </p>
-      )}
+      <InviterNote code={registration.draft.inviteCode} />
     </div>
+  );
+}
+
+/**
+ * The sign-up goes on without an inviter whom nobody knows, and later none can be named. A number that its owner has
+ * given up finds nobody here, but still counts for them for a while.
+ */
+function InviterNote({ code }: { code: string }) {
+  const t = useText();
+  const number = normalizeCallNumber(code);
+  const inviter = useQuery(typedNumberQuery(number)).data;
+
+  function note() {
+    if (!number) return null;
+    if (!isZumiNumber(number)) return texts.invite.form;
+    return inviter === null
+      ? texts.invite.unknown
+      : inviter && texts.invite.by(inviter.display_name || number);
+  }
+
+  const told = note();
+  return (
+    told && (
+      <p role="status" className="wrap-anywhere mt-1.5 px-1 text-muted text-sm">
+        {t(told)}
+      </p>
+    )
   );
 }
