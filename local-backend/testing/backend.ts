@@ -49,6 +49,10 @@ export const signedInAs = (db: Sql | TransactionSql, userId: string) =>
     'session_id', (select id from auth.sessions where user_id = ${userId} order by created_at limit 1)
   )::text, true)`;
 
+/** The locks that others wait for until a transaction ends. */
+export const locksHeldUpBy = (tx: TransactionSql) =>
+  tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`;
+
 /** For a test that changes what all tests share, such as a setting. Nobody else sees the change. */
 export async function inRolledBackTransaction(work: (tx: TransactionSql) => Promise<unknown>) {
   const done = new Error("Rolled back");

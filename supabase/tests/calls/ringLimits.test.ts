@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { runJob, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
+import { locksHeldUpBy, runJob, signedInAs, sql } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
 import { introduce } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -77,9 +77,7 @@ test("a ring that begins while its caller is being blocked ends with that", asyn
     await tx`select ${signedInAs(tx, caller.id)}`;
     await tx`insert into active_calls ${tx(ringingRow(caller, callee))}`;
     const blocked = block(callee, caller);
-    const waiting = () =>
-      tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`;
-    await expect.poll(waiting).not.toHaveLength(0);
+    await expect.poll(() => locksHeldUpBy(tx)).not.toHaveLength(0);
     return { blocked };
   });
   expect((await blocking.blocked).status).toBe(200);

@@ -1,6 +1,6 @@
 import type { ISql } from "postgres";
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, locksHeldUpBy, sql } from "../../../local-backend/testing/backend.ts";
 import {
   addDirectMembers,
   nominate,
@@ -98,11 +98,7 @@ test.each([
     await tx`select from users where user_id = ${user.id} for update`;
     // A query of the driver only starts when it is awaited.
     const done = Promise.all([act(user)]);
-    await expect
-      .poll(
-        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
-      )
-      .not.toHaveLength(0);
+    await expect.poll(() => locksHeldUpBy(tx)).not.toHaveLength(0);
     await tx`select from user_profiles where user_id = ${user.id} for no key update nowait`;
     return { done };
   });

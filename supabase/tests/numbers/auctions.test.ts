@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { locksHeldUpBy, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { assertBooksBalance, freezeWallet, fund } from "../../../local-backend/testing/features/money.ts";
 import {
   createAuction,
@@ -107,11 +107,7 @@ test("auctions that end together, with bids and without, lock all wallets in ord
     await tx`select private.lock_accounts_of(${[holder.id]}::uuid[])`;
     await sql`update number_auctions set ends_at = now() where id in ${sql([bidless.id, id])}`;
     const job = runJob("run-number-auctions");
-    await expect
-      .poll(
-        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
-      )
-      .not.toHaveLength(0);
+    await expect.poll(() => locksHeldUpBy(tx)).not.toHaveLength(0);
     await tx`select from private.money_accounts where owner_id = ${bidder.id} for no key update nowait`;
     return { job };
   });

@@ -1,5 +1,10 @@
 import { afterAll, expect, test } from "vitest";
-import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import {
+  inRolledBackTransaction,
+  locksHeldUpBy,
+  runJob,
+  sql,
+} from "../../../local-backend/testing/backend.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -140,11 +145,7 @@ test("a fee that is being paid as the bills go out stays paid, and holds up no o
     await tx`select from number_marketplace where zumi_number = ${number} for update`;
     await tx`update number_holding_fees set status = 'paid', paid_at = now() where zumi_number = ${number}`;
     const run = runJob("collect-holding-fees");
-    await expect
-      .poll(
-        () => tx`select from pg_locks where not granted and pg_backend_pid() = any (pg_blocking_pids(pid))`,
-      )
-      .not.toHaveLength(0);
+    await expect.poll(() => locksHeldUpBy(tx)).not.toHaveLength(0);
     return { run };
   });
   await job.run;
