@@ -1,5 +1,4 @@
 import { NUMERAL } from "../../../_shared/catalogues/figures/numerals.ts";
-import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import { asked, askedExactly, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { askBack, cannotServe, operation } from "../intents.ts";
@@ -60,7 +59,7 @@ const onOwnNumber =
     )(slots, utterance);
   };
 
-const namesNumber = mentions("numbers?|号码?");
+const namesNumber = mentions("numbers?|[号號]");
 
 const UNLIST = anyOf(
   "unlist|delist|withdraw|off (of )?(sale|the (number )?market(place)?)|take (\\S+ ){0,7}down|take it off",
@@ -249,8 +248,7 @@ export const numberMarket: Description[] = [
     // "It" could be anything, unless a number was spoken of.
     answer(slots, utterance) {
       const { spokenOf } = utterance.speaker;
-      const isAboutNumber =
-        spokenOf || namesNumber(toSimplified(utterance.words)) || numbersIn(utterance).length > 0;
+      const isAboutNumber = spokenOf || namesNumber(utterance.words) || numbersIn(utterance).length > 0;
       return isAboutNumber ? onNumber("buy", "购买号码", WHICH_TO_BUY, spokenOf)(slots, utterance) : null;
     },
   },
