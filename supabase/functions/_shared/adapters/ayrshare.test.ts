@@ -48,6 +48,12 @@ test("an earlier post is known by its words and its file", async () => {
   expect(await port?.findPost({ ...post, caption: "Another" })).toBeNull();
 });
 
+test("a post that the service is still sending out is neither refused nor to be sent again", async () => {
+  using _quiet = vi.spyOn(console, "error").mockImplementation(() => {});
+  serviceAnswers(200, [{ id: "pub1", status: "pending", post: post.caption, mediaUrls: [post.mediaUrl] }]);
+  await expect(port?.findPost(post)).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+});
+
 test("a post is taken back by the service's own id", async () => {
   const fetched = serviceAnswers(200, { status: "success" });
   await port?.delete("pub1");

@@ -2,7 +2,7 @@ import { z } from "zod";
 import type { PostingOutcome, SocialPost, SocialPostingPort } from "../ports/socialPosting.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Settings } from "../settings.ts";
-import { vendorFetch } from "./vendorFetch.ts";
+import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
 
 const API = "https://api.ayrshare.com/api";
 /** The service says in such a reply's body what each platform did. */
@@ -12,6 +12,7 @@ const NEEDS_PAID_PLAN = /(paid|premium|business) plan|upgrade/i;
 const problem = z.object({ platform: z.string().optional(), message: z.string().default("") });
 const postReply = problem.extend({
   id: z.string().nullish(),
+  status: z.string().optional(),
   postIds: z.array(z.object({ platform: z.string(), status: z.string(), id: z.coerce.string() })).default([]),
   errors: z.array(problem).default([]),
 });
@@ -34,6 +35,10 @@ const UNNAMED = "pending";
 const OWN_ID = "ayrshare:";
 
 function outcomeOf(reply: z.infer<typeof postReply>, platforms: string[]): PostingOutcome {
+  // While the service is still posting, it tells of neither. Whoever took that for a refusal would post again.
+  if (reply.status !== "error" && reply.postIds.length + reply.errors.length === 0) {
+    throw vendorFailure("social posting", `${reply.id} is still ${reply.status}`);
+  }
   const posted = reply.postIds.filter(({ status }) => status === "success");
   return {
     serviceId: reply.id ?? null,
