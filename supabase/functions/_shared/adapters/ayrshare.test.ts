@@ -54,6 +54,19 @@ test("a post that the service is still sending out is neither refused nor to be 
   await expect(port?.findPost(post)).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
 });
 
+test("X is posted to with the keys of the operator's app, and without them only the other platforms", async () => {
+  const request: SocialPost = { ...post, platforms: ["youtube", "twitter"] };
+  const fetched = serviceAnswers(200, { postIds: [{ status: "success", platform: "youtube", id: "yt1" }] });
+  const platformsAsked = () => JSON.parse(String(fetched.mock.lastCall?.[1]?.body)).platforms;
+  expect((await port?.post(request))?.failed).toMatchObject([{ platform: "twitter" }]);
+  expect(platformsAsked()).toEqual(["youtube"]);
+
+  const keys = { AYRSHARE_X_API_KEY: "x-key", AYRSHARE_X_API_SECRET: "x-secret" };
+  await ayrshareAdapters({ AYRSHARE_API_KEY: "key", ...keys })?.socialPosting.post(request);
+  expect(platformsAsked()).toEqual(["youtube", "twitter"]);
+  expect(fetched.mock.lastCall?.[1]?.headers).toMatchObject({ "x-twitter-oauth1-api-key": "x-key" });
+});
+
 test("a post is taken back by the service's own id", async () => {
   const fetched = serviceAnswers(200, { status: "success" });
   await port?.delete("pub1");

@@ -64,10 +64,21 @@ function platformOptions({ caption, platforms }: SocialPost, subreddit?: string)
   };
 }
 
-export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Settings) {
+export function ayrshareAdapters({
+  AYRSHARE_API_KEY,
+  AYRSHARE_SUBREDDIT,
+  AYRSHARE_X_API_KEY,
+  AYRSHARE_X_API_SECRET,
+}: Settings) {
   if (!AYRSHARE_API_KEY) return null;
 
-  const headers = { authorization: `Bearer ${AYRSHARE_API_KEY}`, "content-type": "application/json" };
+  const reachesX = Boolean(AYRSHARE_X_API_KEY && AYRSHARE_X_API_SECRET);
+  const headers = {
+    authorization: `Bearer ${AYRSHARE_API_KEY}`,
+    "content-type": "application/json",
+    ...(AYRSHARE_X_API_KEY && { "x-twitter-oauth1-api-key": AYRSHARE_X_API_KEY }),
+    ...(AYRSHARE_X_API_SECRET && { "x-twitter-oauth1-api-secret": AYRSHARE_X_API_SECRET }),
+  };
 
   async function ask(method: string, endpoint: string, body: object, expected?: number[]): Promise<unknown> {
     const request = { method, headers, body: JSON.stringify(body) };
@@ -76,7 +87,13 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
 
   const socialPosting: SocialPostingPort = {
     async post(request) {
-      const { caption, platforms, mediaUrl, isVideo } = request;
+      const { caption, mediaUrl, isVideo } = request;
+      // Without an X app's keys, the service would refuse the other platforms as well.
+      const platforms = request.platforms.filter((name) => name !== "twitter" || reachesX);
+      const left = request.platforms.filter((name) => !platforms.includes(name));
+      const leftOut = left.map((platform) => ({ platform, error: "This app is not connected to X." }));
+      if (platforms.length === 0) return { serviceId: null, postIds: [], failed: leftOut };
+
       const body = {
         post: caption,
         platforms,
@@ -92,7 +109,7 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
       ) {
         throw new Refusal("plan_upgrade_required");
       }
-      return outcome;
+      return { ...outcome, failed: [...outcome.failed, ...leftOut] };
     },
     async findPost({ caption, mediaUrl, platforms }) {
       const reply = await vendorFetch("social posting", `${API}/history?lastDays=7`, { headers });
