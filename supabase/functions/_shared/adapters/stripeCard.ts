@@ -27,6 +27,8 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
         description,
         amount: String(Math.round(amount * unitsIn(currency))),
         currency: currency.toLowerCase(),
+        // The page has only card fields. Other ways may need a redirect, or settle after the voting has ended.
+        "allowed_payment_method_types[0]": "card",
       }),
     read: (id) => call(`/${id}`),
     async cancel(id) {

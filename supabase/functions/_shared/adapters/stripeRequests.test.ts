@@ -77,7 +77,13 @@ test.each<[string, () => Promise<unknown> | undefined, (theirs: Stripe) => Promi
   [
     "asking for a card payment",
     () => ours.cardPayment?.create({ description: "Vote", amount: 19.99, currency: "USD" }),
-    ({ paymentIntents }) => paymentIntents.create({ description: "Vote", amount: 1999, currency: "usd" }),
+    ({ paymentIntents }) =>
+      paymentIntents.create({
+        description: "Vote",
+        amount: 1999,
+        currency: "usd",
+        allowed_payment_method_types: ["card"],
+      }),
   ],
   [
     "reading a card payment",
