@@ -1,7 +1,8 @@
 import { delay } from "../delay.ts";
 import type { ImagePort, ImageRequest } from "../ports/image.ts";
+import { Refusal } from "../Refusal.ts";
 import type { Settings } from "../settings.ts";
-import { replicatePredictions } from "./replicatePredictions.ts";
+import { isOverContent, replicatePredictions } from "./replicatePredictions.ts";
 import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
 
 const POLL_MS = 1000;
@@ -27,11 +28,14 @@ export function replicateImageAdapters({ REPLICATE_API_TOKEN }: Settings) {
       });
       for (let polls = 0; ["starting", "processing"].includes(prediction.status); polls++) {
         await delay(POLL_MS);
-        prediction = await (polls < MOST_POLLS ? predictions.get : predictions.cancel)(prediction.id);
+        // The picture is paid for, so a poll that fails changes nothing.
+        const ask = polls < MOST_POLLS ? predictions.get : predictions.cancel;
+        prediction = await ask(prediction.id).catch(() => prediction);
         if (polls >= MOST_POLLS) break;
       }
       if (prediction.status !== "succeeded" || !prediction.output) {
-        throw vendorFailure("picture", prediction.status, prediction.error);
+        const failure = vendorFailure("picture", prediction.status, prediction.error);
+        throw isOverContent(prediction.error) ? new Refusal("content_refused") : failure;
       }
       return new Uint8Array(await (await vendorFetch("picture", prediction.output, {})).arrayBuffer());
     },

@@ -13,6 +13,10 @@ const predictionSchema = z.object({
   error: z.unknown().optional(),
 });
 
+/** Whether a prediction failed over what it was asked for, or over what it would have shown. */
+export const isOverContent = (error: unknown) =>
+  /sensitive|nsfw|safety|moderat|prohibited|inappropriate/i.test(String(error));
+
 /** Replicate's predictions API, for whichever model. */
 export function replicatePredictions(token: string) {
   async function ask(method: "GET" | "POST", path: string, body?: object) {

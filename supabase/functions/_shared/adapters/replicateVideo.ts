@@ -1,6 +1,6 @@
 import type { ClipRequest, VideoGenerationPort } from "../ports/videoGeneration.ts";
 import type { Settings } from "../settings.ts";
-import { replicatePredictions } from "./replicatePredictions.ts";
+import { isOverContent, replicatePredictions } from "./replicatePredictions.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 /** Each model has its own names for what it takes. */
@@ -22,7 +22,7 @@ export function replicateVideoAdapters({ REPLICATE_API_TOKEN }: Settings) {
       if (status === "starting" || status === "processing") return { status: "processing" };
       if (status !== "succeeded" || !output) {
         console.warn("[video] a prediction gave no clip:", status, error);
-        return { status: "failed" };
+        return { status: "failed", reason: isOverContent(error) ? "content_refused" : undefined };
       }
       const file = await (await vendorFetch("video", output, {})).arrayBuffer();
       return { status, video: new Blob([file], { type: "video/mp4" }) };

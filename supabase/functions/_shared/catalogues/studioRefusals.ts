@@ -16,6 +16,10 @@ export const studioRefusals = {
   },
   start_image_required: { en: "Upload the reference picture again.", zh: "请重新上传参考图片" },
   timed_out: { en: "It took too long. Please try again.", zh: "生成超时，请重试" },
+  content_refused: {
+    en: "The generation service refuses this content. Change the words or the picture, and try again.",
+    zh: "生成服务拒绝了这项内容，请修改文字或更换图片后重试",
+  },
   GENERATION_FAILED: { en: "The video service could not make this clip.", zh: "视频服务未能生成这段视频" },
   INSUFFICIENT_CREDIT: {
     en: "The generation service has reached its limit. Please try again later.",

@@ -15,6 +15,12 @@ export type VideoGenerationPort = {
   /** Gives the service's id of the work. Refuses with "INSUFFICIENT_CREDIT" when our account there is empty. */
   start(request: ClipRequest): Promise<string>;
   /** The video is an MP4. The service keeps it for an hour. */
-  poll(id: string): Promise<{ status: "processing" | "failed" } | { status: "succeeded"; video: Blob }>;
+  poll(
+    id: string,
+  ): Promise<
+    | { status: "processing" }
+    | { status: "failed"; reason?: "content_refused" }
+    | { status: "succeeded"; video: Blob }
+  >;
   cancel(id: string): Promise<void>;
 };

@@ -108,13 +108,14 @@ async function replaceSpoilt(studio: Studio, { id, service_id, clip, ordered_aga
 export async function pollPrediction(studio: Studio, prediction: Prediction): Promise<Prediction> {
   const { id, service_id, status, created_at } = prediction;
   if (status !== "processing") return prediction;
-  const fail = () => end(studio, id, { status: "failed", failure_code: "GENERATION_FAILED" });
+  const fail = (failure_code = "GENERATION_FAILED") => end(studio, id, { status: "failed", failure_code });
   if (Date.now() - created_at.getTime() > (service_id ? LONGEST_WORK_MS : LONGEST_START_MS)) return fail();
   if (!service_id) return prediction;
 
   await studio.sql`update private.video_predictions set polled_at = now() where id = ${id}`;
   const work = await studio.port("videoGeneration").poll(service_id);
-  if (work.status !== "succeeded") return work.status === "failed" ? fail() : prediction;
+  if (work.status === "processing") return prediction;
+  if (work.status === "failed") return fail(work.reason);
 
   if (!(await isPlayable(studio, "video", work.video, prediction.clip.seconds)))
     return replaceSpoilt(studio, prediction);
