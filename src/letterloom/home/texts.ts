@@ -45,4 +45,11 @@ export const CONSENT_FAILURES = new Map<string, Text>([
   ["bad_state", { en: "Bad OAuth state", zh: "授权状态异常" }],
   ["not_configured", { en: "Gmail OAuth not configured", zh: "Gmail OAuth 未配置" }],
   ["token_failed", { en: "Token exchange failed", zh: "Token 交换失败" }],
+  [
+    "rights_withheld",
+    {
+      en: "Not connected yet. Connect again, and tick both boxes on Google's page: reading and sending mail.",
+      zh: "尚未绑定。请重新绑定，并在 Google 的页面上勾选读取邮件和发送邮件两项。",
+    },
+  ],
 ]);

@@ -36,6 +36,7 @@ export const gmailOauthStart = userFunction({
 const RESULT_OF_REFUSAL: Record<string, string> = {
   NOT_CONFIGURED: "not_configured",
   UPSTREAM_ERROR: "token_failed",
+  rights_withheld: "rights_withheld",
   // The state has come with another code before.
   idempotency_key_reused: "bad_state",
 };

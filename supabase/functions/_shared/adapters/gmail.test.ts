@@ -23,12 +23,12 @@ const refusal = (error: string) => Response.json({ error }, { status: 400 });
 
 afterEach(() => vi.restoreAllMocks());
 
-test.each([
-  [`${READ} ${SEND}`, { address: "ann@gmail.com", refreshToken: "r" }],
-  [READ, null],
-])("a consent to %s", async (scope, expected) => {
-  answerWith({ access_token: "a", refresh_token: "r", scope }, profile);
-  expect(await gmail.exchangeCode({ code: "c", returnUrl: "https://app.example/connect" })).toEqual(expected);
+test("a consent to both rights gives the mailbox, and one to a part says so", async () => {
+  const request = { code: "c", returnUrl: "https://app.example/connect" };
+  const token = { access_token: "a", refresh_token: "r" };
+  answerWith({ ...token, scope: `${READ} ${SEND}` }, profile, { ...token, scope: READ });
+  expect(await gmail.exchangeCode(request)).toEqual({ address: "ann@gmail.com", refreshToken: "r" });
+  await expect(gmail.exchangeCode(request)).rejects.toMatchObject({ code: "rights_withheld" });
 });
 
 test("only a refused grant counts as revoked", async () => {

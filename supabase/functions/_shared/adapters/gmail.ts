@@ -116,7 +116,9 @@ export function gmailAdapters({
 
     async exchangeCode({ code, returnUrl }) {
       const token = await requestToken({ grant_type: "authorization_code", code, redirect_uri: returnUrl });
-      if (!token?.refresh_token || !SCOPES.every((scope) => token.scope.includes(scope))) return null;
+      if (!token?.refresh_token) return null;
+      // Google's page has a box for each right, and whoever ticks none can go on all the same.
+      if (!SCOPES.every((scope) => token.scope.includes(scope))) throw new Refusal("rights_withheld");
       const { emailAddress } = await readProfile(token.access_token);
       return { address: emailAddress.toLowerCase(), refreshToken: token.refresh_token };
     },

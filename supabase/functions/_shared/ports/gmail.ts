@@ -43,7 +43,7 @@ export type GmailPort = {
   tokenKey: string;
   /** Afterwards the browser goes to `returnUrl` with `state`, and with `code` if the user allowed it. */
   consentUrl(request: { state: string; returnUrl: string }): string;
-  /** Null for a code that is wrong or used, and when the user withheld a right. */
+  /** Null for a code that is wrong or used. Refuses with "rights_withheld" when the user allowed only a part. */
   exchangeCode(request: {
     code: string;
     returnUrl: string;
