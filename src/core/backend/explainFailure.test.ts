@@ -42,6 +42,8 @@ test.each<[unknown, string, string]>([
   [{ code: "FORBIDDEN", message: "This is not your chat." }, "This is not your chat.", "没有权限"],
   [{ code: "UNAUTHORIZED", message: "请先登录" }, "Please sign in", "请先登录"],
   [{ code: "otp_expired", message: "Token has expired or is invalid" }, "The code is wrong", "验证码错误"],
+  [{ code: "unknown", message: "It opted out. · 该号码已退订" }, "It opted out.", "该号码已退订"],
+  [{ code: "unknown", message: "Not sent." }, "Not sent.", "服务暂不可用"],
   [new Error("The file is too large"), "too large", "too large"],
   [undefined, "went wrong", "出了点问题"],
 ])("%o is explained in both languages", (error, en, zh) => {

@@ -83,7 +83,6 @@ const TECHNICAL: RefusalWords = {
   // The sign-in service could not have its mail or text sent.
   hook_timeout: UNAVAILABLE,
   hook_timeout_after_retry: UNAVAILABLE,
-  unknown: UNAVAILABLE,
   22003: { en: "This number is too large.", zh: "数值过大" },
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,
@@ -107,7 +106,8 @@ const GENERAL: RefusalWords = {
   UPSTREAM_ERROR: UNAVAILABLE,
   NOT_CONFIGURED: UNAVAILABLE,
 
-  // The sign-in service's.
+  // The sign-in service's. With the first it passes on why a code could not be sent.
+  UNKNOWN: UNAVAILABLE,
   INVALID_CREDENTIALS: { en: "Wrong account or password.", zh: "账号或密码错误" },
   EMAIL_NOT_CONFIRMED: { en: "Please confirm your email first.", zh: "请先验证邮箱" },
   WEAK_PASSWORD: {
@@ -157,7 +157,9 @@ export function explainFailure(
   if (code === "RATE_LIMITED" && details) return tooManyUntil(details)[side];
 
   const isForDevelopers = message === code || (code === "VALIDATION_ERROR" && NAMES_A_FIELD.test(message));
-  const sentence = isForDevelopers ? "" : message;
+  // Where the server cannot know the reader's language, it says the same in both.
+  const [english = "", chinese = english] = message.split(" · ");
+  const sentence = isForDevelopers ? "" : side === "zh" ? chinese : english;
   if (sentence && langCodeOf(/\p{Script=Han}/u.test(sentence)) === side) return sentence;
   return GENERAL[code.toUpperCase()]?.[side] ?? (sentence || WENT_WRONG[side] + (code && ` (${code})`));
 }

@@ -50,3 +50,15 @@ test.each<[string, SMTPServerOptions, string]>([
   });
   expect(received).toEqual([]);
 });
+
+test.each([
+  [550, "5.1.1 No such user", "unreachable_recipient"],
+  [554, "5.7.1 Relay access denied", "UPSTREAM_ERROR"],
+  [450, "4.2.0 Greylisted, try again later", "UPSTREAM_ERROR"],
+])("a recipient refused with %i %s is told as %s", async (responseCode, reason, code) => {
+  using _quiet = vi.spyOn(console, "error").mockImplementation(() => {});
+  const onRcptTo: SMTPServerOptions["onRcptTo"] = (_address, _session, done) =>
+    done(Object.assign(new Error(reason), { responseCode }));
+  const { port } = await startServer({ secure: true, onRcptTo });
+  await expect(send(`smtps://zumi:p%40ss@127.0.0.1:${port}${TRUSTING}`)).rejects.toMatchObject({ code });
+});

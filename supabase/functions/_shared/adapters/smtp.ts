@@ -1,8 +1,16 @@
+import { z } from "zod";
 import type { MailPort } from "../ports/mail.ts";
+import { UnreachableRecipient } from "../ports/VendorRefusal.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFailure } from "./vendorFetch.ts";
 
 const TIMEOUT_MS = 20_000;
+
+/** "550 5.1.1" and its like: there is no such mailbox or domain. Other codes are about us, or pass. */
+const refusedRecipient = z.object({
+  command: z.literal("RCPT TO"),
+  response: z.string().regex(/^5\d\d[ -]5\.[12]\.\d/),
+});
 
 export function smtpAdapters({ SMTP_URL, MAIL_FROM }: Settings) {
   if (!SMTP_URL || !MAIL_FROM) return null;
@@ -21,7 +29,12 @@ export function smtpAdapters({ SMTP_URL, MAIL_FROM }: Settings) {
         // Given as a text, the recipient would be read as a list.
         await transport.sendMail({ from: MAIL_FROM, to: { name: "", address: to }, subject, text, html });
       } catch (error) {
-        throw vendorFailure("mail", error);
+        const failure = vendorFailure("mail", error);
+        throw refusedRecipient.safeParse(error).success
+          ? new UnreachableRecipient(
+              "This address takes no mail. Please check it. · 该邮箱地址无法接收邮件，请检查是否有误。",
+            )
+          : failure;
       }
     },
   };

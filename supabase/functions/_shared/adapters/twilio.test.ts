@@ -38,3 +38,16 @@ test.each([
     ),
   });
 });
+
+test.each([
+  [{ code: 21610 }, { code: "unreachable_recipient", message: expect.stringContaining("START") }],
+  [{ code: 21614 }, { code: "unreachable_recipient", message: expect.stringContaining("another way") }],
+  [{ code: 21606 }, { code: "UPSTREAM_ERROR" }],
+])("the refusal %j is explained if it is about the recipient", async (refusal, expected) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockResolvedValue(Response.json(refusal, { status: 400 }));
+  const settings = { TWILIO_ACCOUNT_SID: ACCOUNT, TWILIO_AUTH_TOKEN: "token", TWILIO_FROM: SERVICE };
+  await expect(twilioAdapters(settings)?.sms.send({ to: "61412345678", text })).rejects.toMatchObject(
+    expected,
+  );
+});

@@ -5,3 +5,10 @@ import { Refusal } from "../Refusal.ts";
  * knows that.
  */
 export class VendorRefusal extends Refusal {}
+
+/** No message gets to this recipient, however often one is sent. The reader is told why, in both languages. */
+export class UnreachableRecipient extends VendorRefusal {
+  constructor(reason: string) {
+    super("unreachable_recipient", reason);
+  }
+}

@@ -2,6 +2,7 @@ import { z } from "zod";
 import { isSignedWebhook } from "../../_shared/adapters/webhookSignature.ts";
 import { delay } from "../../_shared/delay.ts";
 import { digest } from "../../_shared/digest.ts";
+import { UnreachableRecipient } from "../../_shared/ports/VendorRefusal.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { withinLimitAt } from "../../_shared/rateLimit.ts";
@@ -94,8 +95,12 @@ export const sendSignInCode = publicFunction({
       return {};
     } catch (error) {
       if (!(error instanceof Refusal)) console.error("[send-sign-in-code]", error);
+      const message =
+        error instanceof UnreachableRecipient
+          ? error.message
+          : "The message could not be sent. Please try again later.";
       // The service passes on no other kind of answer.
-      return { error: { http_code: 422, message: "The message could not be sent. Please try again later." } };
+      return { error: { http_code: 422, message } };
     }
   },
 });
