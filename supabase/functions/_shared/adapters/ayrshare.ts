@@ -99,6 +99,8 @@ export function ayrshareAdapters({
         platforms,
         mediaUrls: [mediaUrl],
         isVideo,
+        // Otherwise the post gets other words than its author has read, by which `findPost` would not know it.
+        shortenLinks: false,
         ...platformOptions(request, AYRSHARE_SUBREDDIT),
       };
       const reply = postReply.parse(await ask("POST", "post", body, REFUSING_STATUSES));
