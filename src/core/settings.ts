@@ -1,3 +1,5 @@
+import { isNative } from "@/platform/native/bridge";
+
 function optional(value: unknown): string | null {
   return typeof value === "string" && value !== "" ? value : null;
 }
@@ -38,3 +40,6 @@ export const settings = {
  */
 export const WEB_APP_ORIGIN =
   optional(import.meta.env.VITE_WEB_APP_ORIGIN)?.replace(/\/+$/, "") ?? globalThis.location?.origin ?? "";
+
+/** The base of an address to which a mail or another site leads back, which on a phone opens in the browser. */
+export const browserOrigin = () => (isNative() ? WEB_APP_ORIGIN : location.origin);

@@ -2,17 +2,13 @@ import type { AuthError } from "@supabase/supabase-js";
 import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { WEB_APP_ORIGIN } from "@/core/settings";
-import { isNative } from "@/platform/native/bridge";
+import { browserOrigin } from "@/core/settings";
 import { expectLink } from "./expectedLink";
 
-/**
- * The page for a link that is mailed to the address. Mails open in a browser, which the phone app's own origin means
- * nothing to.
- */
+/** The page for a link that is mailed to the address. */
 export function mailedPage(path: string, email: string): string {
   void expectLink(email);
-  return (isNative() ? WEB_APP_ORIGIN : location.origin) + path;
+  return browserOrigin() + path;
 }
 
 /**

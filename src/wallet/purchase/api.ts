@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { browserOrigin } from "@/core/settings";
 import type { Quote } from "./quote";
 
 async function readQuonBalance(userId: string): Promise<number> {
@@ -12,7 +13,13 @@ async function readQuonBalance(userId: string): Promise<number> {
 }
 
 export const quonBalanceQuery = (userId: string) =>
-  queryOptions({ queryKey: ["quon-balance", userId], queryFn: () => readQuonBalance(userId), gcTime: 0 });
+  queryOptions({
+    queryKey: ["quon-balance", userId],
+    queryFn: () => readQuonBalance(userId),
+    gcTime: 0,
+    // The phone app's user pays in the browser and comes back to this page, which must not look unpaid.
+    refetchOnWindowFocus: true,
+  });
 
 /** `total` is in yuan, and refused if it no longer buys the quantity. */
 export async function createCheckoutSession({ total, quantity }: Pick<Quote, "total" | "quantity">) {
@@ -20,8 +27,8 @@ export async function createCheckoutSession({ total, quantity }: Pick<Quote, "to
     currency: "CNY",
     amount: total,
     quon_amount: quantity,
-    success_url: `${location.origin}/home/profile?recharge=success`,
-    cancel_url: `${location.origin}/home/wallet/quon-recharge?recharge=cancel`,
+    success_url: `${browserOrigin()}/home/profile?recharge=success`,
+    cancel_url: `${browserOrigin()}/home/wallet/quon-recharge?recharge=cancel`,
     acknowledge_no_refund: true,
   });
 }
