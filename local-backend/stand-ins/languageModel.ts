@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
+import { TEXT_FORM } from "../../supabase/functions/_shared/askForText.ts";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
 import { TRIAGE_INSTRUCTION } from "../../supabase/functions/admin/feedbackTriage.ts";
 import { DELEGATE_TASK } from "../../supabase/functions/letterloom/askDelegate.ts";
@@ -27,16 +28,20 @@ const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [TRIAGE_INSTRUCTION, () => ({ summary: "这是本地替身的分析；接入语言模型后才会真正分析。" })],
 ]);
 
-function answer({ turns, json }: Prompt) {
-  const question = turns.findLast((turn) => turn.role === "user")?.content ?? "";
-  if (json) {
-    const structured = STRUCTURED.get(turns[0]?.content) ?? STRUCTURED.get(question);
-    return JSON.stringify(structured?.(question) ?? {});
-  }
+function echo(question: string) {
   const heard = [...question].slice(-160).join("");
   return /\p{Script=Han}/u.test(question)
     ? `我收到了：“${heard}”。这是本地替身的回复；接入语言模型后，我就能真正回答你。`
     : `I heard: “${heard}”. This is a stand-in reply; connect a language model and I will really answer.`;
+}
+
+function answer({ turns, json }: Prompt) {
+  const question = turns.findLast((turn) => turn.role === "user")?.content ?? "";
+  if (!json) return echo(question);
+  const instruction = turns[0]?.content;
+  if (instruction?.endsWith(TEXT_FORM)) return JSON.stringify({ text: echo(question) });
+  const structured = STRUCTURED.get(instruction) ?? STRUCTURED.get(question);
+  return JSON.stringify(structured?.(question) ?? {});
 }
 
 /** Repeats the last thing that the user said, and says that it is a stand-in. */

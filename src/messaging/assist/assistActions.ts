@@ -2,7 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { prompts, texts } from "./texts";
+import { prompts, refusals, texts } from "./texts";
 
 const LONGEST_SHOWN = 400;
 const SHOWN_MS = 15_000;
@@ -72,7 +72,7 @@ export async function runAssistAction(
         return "";
     }
   } catch (error) {
-    toast.error(pickText(texts.failed), { description: explainFailure(error) });
+    toast.error(pickText(texts.failed), { description: explainFailure(error, refusals) });
     return "";
   }
 }

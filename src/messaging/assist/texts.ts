@@ -17,6 +17,10 @@ export const texts = {
   me: { en: "Me", zh: "我" },
 };
 
+export const refusals = {
+  unusable_answer: { en: "My AI could not write this.", zh: "My AI 没能写出来。" },
+};
+
 const translateTo = (target: string) =>
   `Translate the following to ${target}. Return ONLY the translation, no quotes or commentary:`;
 

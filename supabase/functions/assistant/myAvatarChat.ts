@@ -1,5 +1,7 @@
 import { z } from "zod";
+import { askForText } from "../_shared/askForText.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID } from "../_shared/voices.ts";
 import {
@@ -31,7 +33,7 @@ type Input = z.infer<typeof input>;
 const STYLES = {
   chat: "Answer warmly and concisely.",
   voice: ON_A_CALL,
-  text: "You are given a writing task. Return only its result.",
+  text: "You are given a writing task.",
 };
 
 const ABOUT_THE_APP =
@@ -60,10 +62,13 @@ export const myAvatarChat = userFunction({
     const turns: Turn[] = [...recentTurns(request.history), { role: "user", content: request.message }];
     // A writing task is about what others have said.
     const response = await (request.mode === "text"
-      ? port("languageModel").complete({
+      ? askForText(port("languageModel"), {
           turns: [{ role: "system", content: instructions(request) }, ...turns],
+          // A long text is not shorter when it is polished.
+          replyTokens: 2000 + 2 * request.message.length,
         })
       : answerTalk(port, instructions(request), turns));
+    if (!response) throw new Refusal("unusable_answer");
 
     // Only the chat panel plays a reply's audio; it is the one caller that names a thread (or null) and no mode.
     const wantsAudio = request.mode === undefined && request.conversation_id !== undefined;

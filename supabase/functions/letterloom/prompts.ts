@@ -1,3 +1,4 @@
+import { askForText } from "../_shared/askForText.ts";
 import { clipText } from "../_shared/clipText.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import type { Prompt } from "../_shared/ports/languageModel.ts";
@@ -44,7 +45,7 @@ export async function draftReply(
 ) {
   const prompt = threadPrompt(mails, `Write a short reply that ${DIRECTIONS[direction]}.`);
   try {
-    return (await port("languageModel").complete(prompt)).trim();
+    return (await askForText(port("languageModel"), prompt)) ?? "";
   } catch (error) {
     console.warn("[letterloom] no reply was drafted:", error);
     return "";

@@ -5,6 +5,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { offerUndo } from "../../assist/assistActions";
+import { refusals } from "../../assist/texts";
 import { withFailedText } from "../../composer/unsentText";
 import { pushReply, suggestReply } from "../../outside/api";
 import { texts } from "./texts";
@@ -19,7 +20,7 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
 
   async function draft() {
     const { data, error } = await suggestReply(notice.id);
-    if (error) return toast.error(t(texts.draftFailed), { description: explainFailure(error) });
+    if (error) return toast.error(t(texts.draftFailed), { description: explainFailure(error, refusals) });
     const answer = data.draft ?? "";
     setText(answer);
     setOpen(true);

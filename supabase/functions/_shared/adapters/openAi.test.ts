@@ -69,3 +69,17 @@ test.each([
   fetching.mockResolvedValueOnce(new Response([...content].map(event).join("")));
   expect((await Array.fromAsync(model?.stream(prompt) ?? [])).join("")).toBe(answer ?? "");
 });
+
+test.each([
+  ['{"text": "The doctor says \\"fine\\"."}', 'The doctor says "fine".'],
+  ['Here is the translation:\n```json\n{"text": "Fine."}\n```', "Fine."],
+  ["I'm sorry, but I can't help with that.", "没事。"],
+  ['{"text": null}', "没事。"],
+  ['{"text": "The doctor says it is not', "没事。"],
+])("a model that writes %j has somebody say %j", async (content, said) => {
+  vi.spyOn(globalThis, "fetch").mockImplementation(async () =>
+    Response.json({ choices: [{ message: { content } }] }),
+  );
+  const request = { text: "没事。", from: "auto", to: "en" };
+  expect(await openAiAdapters(settings)?.translation.translate(request)).toBe(said);
+});
