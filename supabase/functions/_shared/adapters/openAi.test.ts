@@ -28,6 +28,19 @@ test("a stream is put together from events that the network cut anywhere", async
   expect(request.mock.lastCall?.[0]).toBe("https://llm.example/v1/chat/completions");
 });
 
+test.each([
+  ["stops", ""],
+  [
+    "names an error",
+    'data: {"choices": [{"delta": {"content": ""}, "finish_reason": "error"}]}\n\ndata: [DONE]\n\n',
+  ],
+])("a stream that %s in the middle is no whole answer", async (_, rest) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response(event("Take") + event(" no") + rest));
+  const pieces = openAiAdapters(settings)?.languageModel.stream(prompt) ?? [];
+  await expect(Array.fromAsync(pieces)).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+});
+
 test("the vendor's error text does not reach the caller", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response("bad key sk-123", { status: 401 }));
@@ -66,7 +79,7 @@ test.each([
 
   // A stream is on its way before a closing tag can tell that there was an opening one.
   if (/^Wei/.test(content)) return;
-  fetching.mockResolvedValueOnce(new Response([...content].map(event).join("")));
+  fetching.mockResolvedValueOnce(new Response(`${[...content].map(event).join("")}data: [DONE]\n\n`));
   expect((await Array.fromAsync(model?.stream(prompt) ?? [])).join("")).toBe(answer ?? "");
 });
 

@@ -9,7 +9,9 @@ import { withoutReasoning } from "./withoutReasoning.ts";
 
 const content = z.object({ content: z.string().nullish() });
 const completion = z.object({ choices: z.array(z.object({ message: content })) });
-const streamedPiece = z.object({ choices: z.array(z.object({ delta: content.optional() })) });
+const streamedPiece = z.object({
+  choices: z.array(z.object({ delta: content.optional(), finish_reason: z.string().nullish() })),
+});
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
@@ -52,13 +54,20 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   return { languageModel, translation: translationThrough(languageModel) };
 }
 
+/** Fails when the answer breaks off: a gateway that loses its model may end the stream as if nothing had happened. */
 async function* piecesOf(body: ReadableStream<BufferSource>) {
   const events = body.pipeThrough(new TextDecoderStream()).pipeThrough(new EventSourceParserStream());
+  let end: string | null | undefined;
   for await (const { data } of events) {
-    if (data === "[DONE]") return;
-    const piece = streamedPiece.parse(JSON.parse(data)).choices[0]?.delta?.content;
-    if (piece) yield piece;
+    if (data === "[DONE]") {
+      end ??= "stop";
+      break;
+    }
+    const [choice] = streamedPiece.parse(JSON.parse(data)).choices;
+    if (choice?.delta?.content) yield choice.delta.content;
+    end = choice?.finish_reason ?? end;
   }
+  if (!end || end === "error") throw vendorFailure("language model", "Its answer broke off.");
 }
 
 function translationThrough(model: LanguageModelPort): TranslationPort {
