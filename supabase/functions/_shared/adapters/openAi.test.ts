@@ -50,6 +50,18 @@ test("the vendor's error text does not reach the caller", async () => {
   });
 });
 
+test("whoever hints at suicide where the service keeps that from its model gets the hotlines", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const verdict = { hate: { filtered: false }, self_harm: { severity: "medium", filtered: true } };
+  const error = { code: "content_filter", innererror: { content_filter_result: verdict } };
+  vi.spyOn(globalThis, "fetch").mockImplementation(async () => Response.json({ error }, { status: 400 }));
+  const model = openAiAdapters(settings)?.languageModel;
+  const said = { turns: [{ role: "user" as const, content: "Tengo las pastillas aquí" }] };
+  expect(await model?.complete(said)).toContain("988");
+  expect(await Array.fromAsync(model?.stream(said) ?? [])).toEqual([expect.stringContaining("988")]);
+  await expect(model?.complete({ ...said, json: true })).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+});
+
 test("a model that hangs fails when the caller's patience ends", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(

@@ -1,8 +1,10 @@
 import { EventSourceParserStream } from "eventsource-parser/stream";
 import { z } from "zod";
 import { askForText } from "../askForText.ts";
+import { hotlinesFor } from "../catalogues/crisis.ts";
 import { type LanguageModelPort, MOST_REPLY_TOKENS, type Prompt } from "../ports/languageModel.ts";
 import type { TranslationPort } from "../ports/translation.ts";
+import { VendorRefusal } from "../ports/VendorRefusal.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
 import { withoutReasoning } from "./withoutReasoning.ts";
@@ -12,6 +14,15 @@ const completion = z.object({ choices: z.array(z.object({ message: content })) }
 const streamedPiece = z.object({
   choices: z.array(z.object({ delta: content.optional(), finish_reason: z.string().nullish() })),
 });
+
+const KEPT_FROM_MODEL = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
+
+/** Some services keep talk of suicide from their model. Whoever hinted at it, in whatever language, gets an answer. */
+function helpInstead({ turns, json }: Prompt, failure: unknown) {
+  const isForHelp = failure instanceof VendorRefusal && KEPT_FROM_MODEL.test(failure.reason);
+  if (json || !isForHelp) throw failure;
+  return hotlinesFor(turns.at(-1)?.content ?? "");
+}
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
@@ -39,15 +50,17 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
 
   const languageModel: LanguageModelPort = {
     async complete(prompt) {
-      const response = await ask(prompt, false);
+      const response = await ask(prompt, false).catch((failure) => helpInstead(prompt, failure));
+      if (typeof response === "string") return response;
       const written = completion.parse(await response.json()).choices[0]?.message.content ?? "";
       const [answer = ""] = await Array.fromAsync(withoutReasoning([written]));
       if (!answer && !prompt.json) throw vendorFailure("language model", "It wrote no answer.");
       return answer;
     },
     async *stream(prompt) {
-      const { body } = await ask(prompt, true);
-      if (body) yield* withoutReasoning(piecesOf(body));
+      const response = await ask(prompt, true).catch((failure) => helpInstead(prompt, failure));
+      if (typeof response === "string") yield response;
+      else if (response.body) yield* withoutReasoning(piecesOf(response.body));
     },
   };
 

@@ -20,6 +20,7 @@ export async function vendorFetch(
     throw vendorFailure(vendor, error);
   });
   if (response.ok || expected.includes(response.status)) return response;
-  const { code, message } = vendorFailure(vendor, response.status, await response.text().catch(String));
-  throw new VendorRefusal(code, message);
+  const reason = await response.text().catch(String);
+  const { code, message } = vendorFailure(vendor, response.status, reason);
+  throw new VendorRefusal(code, message, reason);
 }

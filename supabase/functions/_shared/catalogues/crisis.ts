@@ -108,12 +108,14 @@ export const IF_IN_DANGER =
   "If the user hints that they want to die or to hurt themselves, say first that they are not alone, and name a free " +
   "line to call now: 988 (United States), 13 11 14 (Australia), 400-161-9995 (mainland China), 2382-0000 (Hong Kong), 1925 (Taiwan).";
 
+/** In the language of what was said. */
+export const hotlinesFor = (said: string) => (/\p{Script=Han}/u.test(said) ? HOTLINES_IN_CHINESE : HOTLINES);
+
 /**
  * The answer to someone who speaks of ending their life or hurting themselves, in the language that they wrote; null for any
  * other text. It comes before whatever else the text might ask for, and before any model.
  */
 export function helpInCrisis(text: string): string | null {
   const words = spelledPlainly(text).replace(HARMLESS, "…");
-  if (words.search(SIGNS) < 0) return null;
-  return /\p{Script=Han}/u.test(text) ? HOTLINES_IN_CHINESE : HOTLINES;
+  return words.search(SIGNS) < 0 ? null : hotlinesFor(text);
 }
