@@ -62,6 +62,17 @@ test("whoever hints at suicide where the service keeps that from its model gets 
   await expect(model?.complete({ ...said, json: true })).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
 });
 
+test("a past that the model cannot read costs no further answer", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (_, init) =>
+    String(init?.body).includes("A novel")
+      ? new Response("maximum context length", { status: 400 })
+      : Response.json({ choices: [{ message: { content: "Hello" } }] }),
+  );
+  const turns = [{ role: "assistant" as const, content: "A novel" }, ...prompt.turns];
+  expect(await openAiAdapters(settings)?.languageModel.complete({ turns })).toBe("Hello");
+});
+
 test("a model that hangs fails when the caller's patience ends", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(

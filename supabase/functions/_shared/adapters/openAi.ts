@@ -15,14 +15,10 @@ const streamedPiece = z.object({
   choices: z.array(z.object({ delta: content.optional(), finish_reason: z.string().nullish() })),
 });
 
-const KEPT_FROM_MODEL = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
-
-/** Some services keep talk of suicide from their model. Whoever hinted at it, in whatever language, gets an answer. */
-function helpInstead({ turns, json }: Prompt, failure: unknown) {
-  const isForHelp = failure instanceof VendorRefusal && KEPT_FROM_MODEL.test(failure.reason);
-  if (json || !isForHelp) throw failure;
-  return hotlinesFor(turns.at(-1)?.content ?? "");
-}
+/** Some services keep talk of suicide from their model. */
+const ABOUT_SUICIDE = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
+/** A conversation is too long for this model, or holds what it may not read. */
+const UNREADABLE = [400, 413];
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
@@ -31,7 +27,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   // OpenAI's newer models refuse the older name, which is the only one that many other services know.
   const replyLimit = LLM_BASE_URL.includes("//api.openai.com") ? "max_completion_tokens" : "max_tokens";
 
-  const ask = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
+  const request = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {
       method: "POST",
       ...(patienceMs && { signal: AbortSignal.timeout(patienceMs) }),
@@ -48,9 +44,26 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       }),
     });
 
+  /** One text in a conversation must not cost it all further answers. A prompt for JSON makes sense only as a whole. */
+  async function ask(prompt: Prompt, stream: boolean): Promise<Response | string> {
+    const { turns, json } = prompt;
+    try {
+      return await request(prompt, stream);
+    } catch (failure) {
+      const reply = failure instanceof VendorRefusal && !json && failure.reply;
+      const last = turns.at(-1);
+      if (!reply || !last) throw failure;
+      // Whoever hinted at it, in whatever language, gets an answer.
+      if (ABOUT_SUICIDE.test(reply.text)) return hotlinesFor(last.content);
+      const withoutPast = turns.filter((turn) => turn.role === "system" || turn === last);
+      if (!UNREADABLE.includes(reply.status) || withoutPast.length === turns.length) throw failure;
+      return request({ ...prompt, turns: withoutPast }, stream);
+    }
+  }
+
   const languageModel: LanguageModelPort = {
     async complete(prompt) {
-      const response = await ask(prompt, false).catch((failure) => helpInstead(prompt, failure));
+      const response = await ask(prompt, false);
       if (typeof response === "string") return response;
       const written = completion.parse(await response.json()).choices[0]?.message.content ?? "";
       const [answer = ""] = await Array.fromAsync(withoutReasoning([written]));
@@ -58,7 +71,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       return answer;
     },
     async *stream(prompt) {
-      const response = await ask(prompt, true).catch((failure) => helpInstead(prompt, failure));
+      const response = await ask(prompt, true);
       if (typeof response === "string") yield response;
       else if (response.body) yield* withoutReasoning(piecesOf(response.body));
     },

@@ -20,7 +20,8 @@ export async function vendorFetch(
     throw vendorFailure(vendor, error);
   });
   if (response.ok || expected.includes(response.status)) return response;
-  const reason = await response.text().catch(String);
-  const { code, message } = vendorFailure(vendor, response.status, reason);
-  throw new VendorRefusal(code, message, reason);
+  const { status } = response;
+  const text = await response.text().catch(String);
+  const { code, message } = vendorFailure(vendor, status, text);
+  throw new VendorRefusal(code, message, { status, text });
 }
