@@ -29,6 +29,15 @@ test("an unusual wording reaches its card, with only the figures that the user w
   expect(invented?.result.params).toEqual(truthful?.result.params);
 });
 
+test("the app is not put into a language that the user has not named", async () => {
+  const inJapanese = answering("settings.language.set", { lang: "ja" });
+  const switched = async (message: string) => (await understandWith(inJapanese, message))?.result_type;
+  expect(await switched("It'd be lovely if grandma could follow along here")).toBe("inline_error");
+  expect(await switched("It'd be lovely if grandma could follow along here in Japanese")).toBe(
+    "inline_complete",
+  );
+});
+
 test.each([
   ["an unknown intent", answering("admin.roles.grant")],
   ["an intent that starts paid work unasked", answering("media.video.generate", { prompt: "Rent" })],

@@ -167,6 +167,8 @@ const lang: Slot = {
   ...languageName,
   find: (request) =>
     targetOf(languageName, request) ?? (complains(request) ? undefined : languageName.find(request)),
+  // The app switches at once, and whoever has not named the language may not find the way back.
+  verify: (_, utterance) => languageName.find({ ...utterance, clause: utterance.words }),
 };
 
 const theme: Description = {
