@@ -50,6 +50,22 @@ test("new mail goes on from the end of a page, and starts afresh when the cursor
   expect(await poll()).toEqual({ threadIds: ["t9"], cursor: "70" });
 });
 
+test("a mail that is taken out of the spam is new, also behind many that were only read", async () => {
+  const without = (label: string, id: string) => ({
+    id,
+    labelsRemoved: [{ message: { threadId: `t${id}` }, labelIds: [label] }],
+  });
+  const request = answerWith(
+    { history: [without("UNREAD", "11"), without("UNREAD", "12")], historyId: "70", nextPageToken: "more" },
+    { history: [without("SPAM", "13")], historyId: "70" },
+  );
+  expect(await gmail.listNewMail({ accessToken: "a", cursor: "10" })).toEqual({
+    threadIds: ["t13"],
+    cursor: "70",
+  });
+  expect(String(request.mock.lastCall?.[0])).toContain("startHistoryId=12&");
+});
+
 test("a thread gives the text of nested parts, knows list mail and leaves drafts out", async () => {
   const html = {
     mimeType: "text/html",

@@ -21,9 +21,15 @@ const tokenSchema = z.object({
 });
 const profileSchema = z.object({ emailAddress: z.string(), historyId: z.string() });
 const threadListSchema = z.object({ threads: z.array(z.object({ id: z.string() })).default([]) });
-const addedSchema = z.object({ message: z.object({ threadId: z.string() }) });
+const changeSchema = z.object({
+  message: z.object({ threadId: z.string() }),
+  labelIds: z.array(z.string()).default([]),
+});
+const changesSchema = z.array(changeSchema).default([]);
 const historySchema = z.object({
-  history: z.array(z.object({ id: z.string(), messagesAdded: z.array(addedSchema).default([]) })).default([]),
+  history: z
+    .array(z.object({ id: z.string(), messagesAdded: changesSchema, labelsRemoved: changesSchema }))
+    .default([]),
   historyId: z.string(),
   nextPageToken: z.string().optional(),
 });
@@ -32,7 +38,7 @@ const postForm = (path: string, form: Record<string, string>) =>
   vendorFetch("Gmail", OAUTH_URL + path, { method: "POST", body: new URLSearchParams(form) }, [400]);
 
 /** Null for what Gmail no longer has. */
-async function request(accessToken: string, path: string, query: Record<string, string> = {}) {
+async function request(accessToken: string, path: string, query: Record<string, string> | string[][] = {}) {
   const url = `${MAILBOX_URL}${path}?${new URLSearchParams(query)}`;
   const response = await vendorFetch(
     "Gmail",
@@ -68,19 +74,31 @@ async function newestThreads(accessToken: string) {
   return { threadIds: threadListSchema.parse(list).threads.map(({ id }) => id), cursor: historyId };
 }
 
-/** One page of changes; the next poll goes on from its end. Null when Gmail has forgotten the cursor. */
-async function changedThreads(accessToken: string, startHistoryId: string) {
-  const page = await read(accessToken, "/history", {
-    startHistoryId,
-    historyTypes: "messageAdded",
-    maxResults: "50",
-  });
+/** Whoever takes a mail out of the spam expects it here too, where it was passed over as it came. */
+const isRescue = ({ labelIds }: z.infer<typeof changeSchema>) =>
+  labelIds.includes("SPAM") || labelIds.includes("TRASH");
+
+/** One page of new mail; the next poll goes on from its end. Null when Gmail has forgotten the cursor. */
+async function changedThreads(
+  accessToken: string,
+  startHistoryId: string,
+): Promise<{ threadIds: string[]; cursor: string } | null> {
+  const page = await read(accessToken, "/history", [
+    ["startHistoryId", startHistoryId],
+    ["historyTypes", "messageAdded"],
+    ["historyTypes", "labelRemoved"],
+    ["maxResults", "50"],
+  ]);
   if (!page) return null;
   const { history, historyId, nextPageToken } = historySchema.parse(page);
   const threadIds = history
-    .flatMap(({ messagesAdded }) => messagesAdded.map(({ message }) => message.threadId))
+    .flatMap(({ messagesAdded, labelsRemoved }) => [...messagesAdded, ...labelsRemoved.filter(isRescue)])
+    .map(({ message }) => message.threadId)
     .reverse();
-  return { threadIds: [...new Set(threadIds)], cursor: (nextPageToken && history.at(-1)?.id) || historyId };
+  const pageEnd = nextPageToken && history.at(-1)?.id;
+  // Reading fifty mails removes fifty labels.
+  if (pageEnd && threadIds.length === 0) return changedThreads(accessToken, pageEnd);
+  return { threadIds: [...new Set(threadIds)], cursor: pageEnd || historyId };
 }
 
 export function gmailAdapters({
