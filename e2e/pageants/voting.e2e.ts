@@ -76,3 +76,23 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
   const dashboard = await open("/pageant/contestant/dashboard", { user: singer });
   await expect(dashboard.getByRole("group", { name: "Revenue (RMB)" })).toContainText("100.00");
 });
+
+test("a price that changes while votes are being chosen is seen before it is paid", async ({ open }) => {
+  const event = await createEvent();
+  const [fan] = await Promise.all([createUserWithQuon(500), enterContestant(event, 1)]);
+  const page = await open(`/pageant/${event.slug}/contestant/1`, { user: fan });
+  await page.getByRole("button", { name: "Vote for this Contestant" }).click();
+  await page.getByRole("tab", { name: "Paid" }).click();
+  await expect(page.getByRole("button", { name: "Cast 5 votes (14.4 Quon)" })).toBeVisible();
+
+  // For this voter alone: all tests share the setting.
+  await page.route(/rest\/v1\/admin_config/, async (route) => {
+    const response = await route.fetch();
+    const raised = (await response.text()).replace(/"value_num":\s*2\.88/, '"value_num":30');
+    await route.fulfill({ response, body: raised });
+  });
+  await sql`update admin_config set last_updated_at = now() where key = 'arena.paid_vote_price_quon'`;
+  await expect(page.getByRole("button", { name: "Cast free vote" })).toBeVisible();
+  await page.getByRole("tab", { name: "Paid" }).click();
+  await expect(page.getByRole("button", { name: "Cast 5 votes (150 Quon)" })).toBeVisible();
+});

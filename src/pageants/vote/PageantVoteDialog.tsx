@@ -8,7 +8,7 @@ import { EngagementTab } from "./EngagementTab";
 import { FreeTab } from "./FreeTab";
 import { PackageTab } from "./PackageTab";
 import { texts } from "./texts";
-import { useCast } from "./useCast";
+import { type Ballot, useCast } from "./useCast";
 import { useVoteSettings } from "./useVoteSettings";
 
 const MODES = [
@@ -25,45 +25,54 @@ interface PageantVoteDialogProps {
   onOpenChange(open: boolean): void;
 }
 
-export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVoteDialogProps) {
+function Ways({ ballot }: { ballot: Ballot }) {
   const t = useText();
-  const settings = useVoteSettings();
   const [tab, setTab] = useState("free");
-  const ballot = useCast({ contestant, settings, onVoted: () => onOpenChange(false) });
+  const { testMode, pointsPerVote } = ballot.settings;
   const panels = {
     free: <FreeTab ballot={ballot} />,
     paid: <CountedTab mode="paid" ballot={ballot} />,
     package: <PackageTab ballot={ballot} />,
     lottery: <CountedTab mode="lottery" ballot={ballot} />,
-    engagement: <EngagementTab pointsPerVote={settings.pointsPerVote} />,
+    engagement: <EngagementTab pointsPerVote={pointsPerVote} />,
   };
 
   return (
-    <BottomSheet open={open} onOpenChange={onOpenChange} title={t(texts.title(contestant))}>
-      <Tabs value={tab} onValueChange={setTab}>
-        <TabsList>
-          {MODES.map((entry) => (
-            <TabsTrigger
-              key={entry.mode}
-              value={entry.mode}
-              className="min-w-0 flex-1 px-0! text-xs sm:text-sm"
-            >
-              {entry.icon} {t(entry)}
-            </TabsTrigger>
-          ))}
-        </TabsList>
-        {settings.testMode && tab !== "free" && tab !== "engagement" && (
-          <p className="rounded-control bg-warning-soft px-3 py-2 text-warning text-xs">
-            🧪 {t(texts.testMode)}
-          </p>
-        )}
-        {/* Hidden tabs stay mounted, to keep their count. */}
-        {MODES.map(({ mode }) => (
-          <TabsContent key={mode} value={mode} forceMount hidden={mode !== tab} className="gap-3">
-            {panels[mode]}
-          </TabsContent>
+    <Tabs value={tab} onValueChange={setTab}>
+      <TabsList>
+        {MODES.map((entry) => (
+          <TabsTrigger
+            key={entry.mode}
+            value={entry.mode}
+            className="min-w-0 flex-1 px-0! text-xs sm:text-sm"
+          >
+            {entry.icon} {t(entry)}
+          </TabsTrigger>
         ))}
-      </Tabs>
+      </TabsList>
+      {testMode && tab !== "free" && tab !== "engagement" && (
+        <p className="rounded-control bg-warning-soft px-3 py-2 text-warning text-xs">
+          🧪 {t(texts.testMode)}
+        </p>
+      )}
+      {/* Hidden tabs stay mounted, to keep their count. */}
+      {MODES.map(({ mode }) => (
+        <TabsContent key={mode} value={mode} forceMount hidden={mode !== tab} className="gap-3">
+          {panels[mode]}
+        </TabsContent>
+      ))}
+    </Tabs>
+  );
+}
+
+export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVoteDialogProps) {
+  const t = useText();
+  const settings = useVoteSettings();
+  const ballot = useCast({ contestant, settings, onVoted: () => onOpenChange(false) });
+  return (
+    <BottomSheet open={open} onOpenChange={onOpenChange} title={t(texts.title(contestant))}>
+      {/* With a new price, or when the test ends, it begins anew: nobody pays what they have not chosen. */}
+      <Ways key={JSON.stringify(settings)} ballot={ballot} />
     </BottomSheet>
   );
 }
