@@ -118,7 +118,8 @@ select *, 'arena', 'number' from (values
 
 insert into public.admin_config (key, category, value_type, value_text, description_en, description_cn)
 values ('arena.test_mode_no_charge', 'arena', 'boolean', 'true',
-  'Test mode: pageant votes count, but no Quon is charged', '测试模式：赛事投票照常计票，但不扣 Quon');
+  'Test mode: pageant votes count, but no Quon is charged. Switching it off takes them away again, unless the voting has ended',
+  '测试模式：赛事投票照常计票，但不扣 Quon。关闭后这些票将作废，投票已结束的赛事除外');
 
 insert into public.business_revenue_splits (business_key, split_config, paid_keys, ecosystem_ratio, description)
 values ('pageant_vote', '{"contestant": 0.4, "organizer": 0.3}', '{contestant, organizer}', 0.3, 'Pageant votes');

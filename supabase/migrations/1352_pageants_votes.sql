@@ -240,31 +240,47 @@ create trigger settle_pageant_vote after insert on public.votes
 -- What was cast in test mode goes when it is switched off, with its tickets. Where the voting has ended, the result stands.
 create function private.void_test_votes() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_contestant record;
 begin
   -- It may be on again by the commit.
   if private.pageant_test_mode() then
     return null;
   end if;
 
-  with voided as (
-    update public.votes set status = 'void'
-    from public.pageant_events event
-    where event.id = event_id and votes.test_mode and votes.status = 'valid'
-      and event.status <> 'ended' and (event.voting_ends_at <= now()) is not true
-    returning contestant_id, vote_type, vote_count
-  )
-  update public.pageant_contestants
-  set free_votes = free_votes - free, paid_votes = paid_votes - paid, package_votes = package_votes - package,
-      lottery_votes = lottery_votes - lottery
-  from (
-    select contestant_id,
-      coalesce(sum(vote_count) filter (where vote_type = 'free'), 0) as free,
-      coalesce(sum(vote_count) filter (where vote_type = 'paid'), 0) as paid,
-      coalesce(sum(vote_count) filter (where vote_type = 'package'), 0) as package,
-      coalesce(sum(vote_count) filter (where vote_type = 'lottery'), 0) as lottery
-    from voided group by contestant_id
-  ) test
-  where pageant_contestants.id = contestant_id;
+  -- The contestants are told last, since their chats stay locked from then on.
+  for v_contestant in
+    with voided as (
+      update public.votes set status = 'void'
+      from public.pageant_events event
+      where event.id = event_id and votes.test_mode and votes.status = 'valid'
+        and event.status <> 'ended' and (event.voting_ends_at <= now()) is not true
+      returning contestant_id, vote_type, vote_count
+    ), lowered as (
+      update public.pageant_contestants
+      set free_votes = free_votes - free, paid_votes = paid_votes - paid, package_votes = package_votes - package,
+          lottery_votes = lottery_votes - lottery
+      from (
+        select contestant_id,
+          coalesce(sum(vote_count) filter (where vote_type = 'free'), 0) as free,
+          coalesce(sum(vote_count) filter (where vote_type = 'paid'), 0) as paid,
+          coalesce(sum(vote_count) filter (where vote_type = 'package'), 0) as package,
+          coalesce(sum(vote_count) filter (where vote_type = 'lottery'), 0) as lottery
+        from voided group by contestant_id
+      ) test
+      where pageant_contestants.id = contestant_id
+      returning user_id, event_id, total_votes
+    )
+    select user_id, name, total_votes from lowered join public.pageant_events event on event.id = event_id
+    order by user_id
+  loop
+    perform private.tell_as_my_ai(
+      v_contestant.user_id,
+      format('🗳️ The test of "%s" is over. Votes from the test no longer count: you have %s now.',
+             v_contestant.name, v_contestant.total_votes),
+      format('🗳️ 「%s」的测试已结束，测试期间的投票不再计入，你目前有 %s 票。',
+             v_contestant.name, v_contestant.total_votes));
+  end loop;
   return null;
 end;
 $$;

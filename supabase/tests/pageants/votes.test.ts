@@ -171,6 +171,10 @@ test("switching test mode off takes its votes and tickets back, except where the
         [decided?.id, [21, 20]],
       ]),
     );
+    const told = await tx`
+      select from chat_messages join pageant_contestants star on user_id = sender_id
+      where event_id in ${tx(events.map(({ id }) => id))} and content like '%Votes from the test no longer count%'`;
+    expect(told).toHaveLength(2);
   });
 });
 
