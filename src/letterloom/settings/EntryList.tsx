@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Plus, X } from "lucide-react";
-import type { Dispatch, SetStateAction } from "react";
+import type { ClipboardEvent, Dispatch, SetStateAction } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Form } from "@/ui/forms/Form";
@@ -45,6 +45,17 @@ export function EntryList({
     if (await onAdd([...entries, entry])) setTyped((now) => (now === typed ? "" : now));
   }
 
+  /** The field has one line, and would join those of a pasted list by mere blanks. */
+  function paste(event: ClipboardEvent) {
+    const lines = event.clipboardData
+      .getData("text")
+      .trim()
+      .split(/\s*\n\s*/);
+    if (lines.length === 1) return;
+    event.preventDefault();
+    setTyped((now) => now + lines.join(", "));
+  }
+
   return (
     <>
       <Form onSubmit={add} className="flex-row items-center gap-2">
@@ -55,6 +66,7 @@ export function EntryList({
           maxLength={254}
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
+          onPaste={paste}
         />
         <IconButton
           type="submit"

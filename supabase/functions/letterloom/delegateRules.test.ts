@@ -7,7 +7,7 @@ import { snippetOf } from "./threads.ts";
 
 const rules = {
   cap_usd: 40,
-  forbidden_keywords: ["Contract", "合同"],
+  forbidden_keywords: ["Contract", "合同", "law suit, divorce；医院,", " , "],
   blacklist_contacts: ["muted@example.com"],
   own_addresses: ["me@gmail.com"],
 };
@@ -41,6 +41,10 @@ test.each<[Partial<Mail>, boolean]>([
   [{ subject: "The CONTRACT" }, false],
   [{ shown: "请看合同" }, false],
   [{ shown: "See the con\u200btract" }, false],
+  [{ shown: "About the law\r\nsuit" }, false],
+  [{ shown: "Are you okay\r\nwith noon?" }, false],
+  [{ shown: "The divorce" }, false],
+  [{ shown: "我在医院" }, false],
   [{ shown: null }, false],
   [{ replyTo: ["bob@example.com"] }, true],
   [{ replyTo: ["eve@example.com"] }, false],

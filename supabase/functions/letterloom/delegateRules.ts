@@ -16,7 +16,14 @@ export type DelegateTerms = {
 /** Reading ten megabytes would hold up everybody's mail. */
 const LONGEST_READ = 100_000;
 
-const folded = (text: string) => asSeen(text).toLowerCase();
+/** In one line: plain mails break theirs anywhere, also within a phrase. */
+const folded = (text: string) => asSeen(text).toLowerCase().replace(/\s+/g, " ");
+
+/** Whoever types "lawsuit, refund" as one keyword means either. */
+const wordsOf = (keyword: string) =>
+  folded(keyword)
+    .split(/ ?[,;、] ?/)
+    .filter((word) => word.trim());
 
 /** Whether the thread's last mail keeps to the terms. What stands in the mails before it counts as well. */
 export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
@@ -33,7 +40,7 @@ export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
   return (
     // Whoever speaks of ending their life needs the owner, and no thanks from a machine.
     !helpInCrisis(text) &&
-    !rules.forbidden_keywords.some((keyword) => readable.includes(folded(keyword))) &&
+    !rules.forbidden_keywords.flatMap(wordsOf).some((word) => readable.includes(word)) &&
     !ASKS_CONSENT.test(readable) &&
     staysWithin(rules.cap_usd, text)
   );
