@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
-import { useState } from "react";
+import { type ClipboardEvent, useState } from "react";
+import { toast } from "sonner";
 import type { Row } from "@/core/backend/client";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -30,6 +31,13 @@ export function ComplianceKeywordsTab() {
   const [typed, setTyped] = useState("");
   const add = useConsoleDeed(newKeyword(), { onDone: () => setTyped("") });
 
+  /** The field would make one long phrase of a pasted list, which no message ever holds. */
+  function refuseList(event: ClipboardEvent) {
+    if (!event.clipboardData.getData("text").trim().includes("\n")) return;
+    event.preventDefault();
+    toast.error(t(texts.oneAtATime));
+  }
+
   return (
     <>
       <Form onSubmit={() => typed.trim() && add.mutate({ category, keyword: typed.trim() })}>
@@ -47,6 +55,7 @@ export function ComplianceKeywordsTab() {
             maxLength={LONGEST.compliance_keywords.keyword}
             value={typed}
             onChange={(event) => setTyped(event.target.value)}
+            onPaste={refuseList}
           />
           <IconButton
             type="submit"

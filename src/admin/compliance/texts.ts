@@ -2,6 +2,7 @@ export const texts = {
   category: { en: "Category", zh: "分类" },
   keyword: { en: "keyword", zh: "输入关键词" },
   add: { en: "Add", zh: "添加" },
+  oneAtATime: { en: "Add one keyword at a time.", zh: "每次只能添加一个关键词" },
   confirmDelete: (keyword: string) => ({ en: `Delete “${keyword}”?`, zh: `删除「${keyword}」？` }),
   off: { en: "Off", zh: "禁用" },
   on: { en: "On", zh: "启用" },
