@@ -71,6 +71,7 @@ export function CircuitBreakerSection({ form, onChange }: GrantFormProps) {
           checked={form.autoHalt}
           onCheckedChange={(autoHalt) => onChange({ autoHalt })}
         />
+        <p className="text-warning text-xs">{t(texts.haltOnlyNoted)}</p>
       </Card>
     </Section>
   );

@@ -45,6 +45,10 @@ export const AUTHORIZATION_DIALOG_TEXTS = {
     en: "AI execution auto-pauses when cumulative loss hits this percent.",
     zh: "累计亏损达此百分比时自动暂停 AI 执行",
   },
+  haltOnlyNoted: {
+    en: "⚠️ For now this is only noted: no loss pauses My AI yet. The caps above do hold.",
+    zh: "⚠️ 目前仅作登记，亏损还不会自动暂停 My AI。以上额度仍然有效。",
+  },
   cancel: { en: "Cancel", zh: "取消" },
   submit: { en: "Submit authorization", zh: "提交授权" },
   submitReplace: { en: "Replace authorization", zh: "替换授权" },
