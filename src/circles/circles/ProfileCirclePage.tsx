@@ -24,6 +24,7 @@ export default function ProfileCirclePage() {
   return (
     <Page title={t(texts.title)} backFallback="/home/profile">
       <HiddenPastNotice />
+      <p className="text-muted text-xs">{t(texts.ofWhat)}</p>
       <CircleSection
         level={1}
         title={t(texts.firstCircle(summary?.first_circle ?? "—", shares.first))}

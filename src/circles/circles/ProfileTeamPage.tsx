@@ -36,6 +36,7 @@ export default function ProfileTeamPage() {
   return (
     <Page title={t(texts.team)} backFallback="/home/profile">
       <HiddenPastNotice />
+      <p className="text-muted text-xs">{t(texts.ofWhat)}</p>
       <ChipRow>
         {FILTERS.map((choice) => (
           <Chip key={choice} selected={choice === filter} onClick={() => setFilter(choice)}>

@@ -10,6 +10,10 @@ export const texts = {
     en: `C · 2nd Circle · ${count} · I earn ${percent}%`,
     zh: `C 第二商圈 · ${count}人 · 我拿 ${percent}%`,
   }),
+  ofWhat: {
+    en: "Your percentages are of the ecosystem's part of what they spend, after the tax reserve, and not of the whole price. A product's page shows how large that part is.",
+    zh: "比例按好友消费中归入生态的部分（扣除税务储备后）计算，而非全部价款。商品页会显示该部分所占比例。",
+  },
   firstEmpty: { en: "Invite your first friend to open your circle!", zh: "邀请第一位好友，开启你的商圈！" },
   secondEmpty: {
     en: "When your friends invite others, they'll appear here",
