@@ -254,17 +254,12 @@ export const searchTexts = {
   completed: { en: "Completed to 11 digits:", zh: "补齐为 11 位查询：" },
   tapToCheck: { en: "Tap one to see whether it can be issued new.", zh: "点击直接查询是否可一手生成。" },
 
-  oneForLife: {
-    en: "⚠️ Only one for life · taken back after 6 months without use",
-    zh: "⚠️ 终身限领 1 个 · 6 个月不用回收",
-  },
   firstHandPrice: { en: "new ", zh: "一手价 " },
   noValuation: {
     en: "It cannot be appraised right now. Please try again later.",
     zh: "暂时无法计算估值，请稍后重试",
   },
   notIssued: { en: "This number cannot be issued new now", zh: "该号当前不可一手生成" },
-  noted: { en: "Noted", zh: "已记录" },
 
   resale: { en: "🔁 Resale", zh: "🔁 二手" },
   platform: { en: "🏛️ From the platform", zh: "🏛️ 平台直售" },
@@ -272,34 +267,27 @@ export const searchTexts = {
   held: { en: "👤 Held by someone", zh: "👤 别人持有" },
   firstHand: { en: "✨ New · can be issued", zh: "✨ 未发行 · 可一手生成" },
   auctionOnly: { en: "🔨 By auction only", zh: "🔨 需走拍卖" },
-  notYet: { en: "⚠️ Not issued yet", zh: "⚠️ 暂不可一手生成" },
+  notYet: { en: "⚠️ Cannot be issued", zh: "⚠️ 暂不可一手生成" },
   buyNow: { en: "Buy now", zh: "立即购买" },
   bid: { en: "Bid", zh: "出价" },
   buyNew: { en: "Get it new", zh: "一手购买" },
-  wait: { en: "Join the waiting list", zh: "加入候补" },
-  waitForAuction: { en: "Wait for the auction", zh: "加入拍卖候补" },
+  makeOffer: { en: "Make an offer", zh: "出价求购" },
+  seeAuctions: { en: "See auctions", zh: "查看拍卖" },
 
-  offersSoon: {
-    en: "Offers to holders are coming soon. Then you can make one for this number.",
-    zh: "「发邀请购买」即将开放，您可在开放后向持有人发起报价邀请。",
+  askHolder: {
+    en: "It is not for sale, but you can make its holder an offer.",
+    zh: "该号未挂售，但你可以向持有人出价求购。",
   },
-  wishNoted: (number: string) => ({
-    en: `✅ Your wish to buy ${number} is noted.`,
-    zh: `✅ 已记录您对 ${number} 的购买意向，开放后第一时间通知您。`,
-  }),
+  /** What the user then says. */
+  requestOffer: (number: string) => ({ en: `Make an offer for ${number}`, zh: `求购 ${number}` }),
   auctionsSoon: {
     en: "It scores too high to be sold directly. Requests for auctions are coming soon.",
     zh: "评分较高，需走拍卖流程。「拍卖申请」即将开放。",
   },
-  auctionWishNoted: (number: string) => ({
-    en: `✅ You are on the waiting list for ${number}.`,
-    zh: `✅ 已加入 ${number} 拍卖候补，「拍卖申请」开放后通知您。`,
-  }),
   chooseOpenRange: {
     en: "It cannot be issued new now. Choose one from 21150000000 to 21999999999.",
     zh: "当前不可一手生成。建议改选 21150000000 - 21999999999 的号。",
   },
-  waitNoted: { en: "✅ Noted.", zh: "✅ 已记录，开放后通知您。" },
 };
 
 /** Why a number is not issued, by the backend's code. */
@@ -317,8 +305,8 @@ export const refusedRanges = (number: string, tier: number | string): Partial<Re
     zh: `${number} 在平台保留池中，将走拍卖流程。`,
   },
   in_auction: {
-    en: `${number} is being auctioned. Bid on its page.`,
-    zh: `${number} 正在拍卖中，请前往拍卖页出价。`,
+    en: `${number} is up for auction: find it among the live or the upcoming ones.`,
+    zh: `${number} 已进入拍卖，请在进行中或即将开始的拍卖中查看。`,
   },
   already_owned: {
     en: `Someone already holds ${number}.`,

@@ -41,7 +41,7 @@ export function MarketSearchCard({ params, onAsk }: MarketSearchCardProps) {
             )}
             <ul className="flex flex-col gap-2">
               {hits.map((hit) => (
-                <HitRow key={`${hit.source}-${hit.id}`} hit={hit} />
+                <HitRow key={`${hit.source}-${hit.id}`} hit={hit} onAsk={onAsk} />
               ))}
             </ul>
             <p className="text-2xs text-muted">{t(texts.pools)}</p>

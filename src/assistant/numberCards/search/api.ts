@@ -10,6 +10,9 @@ import { type Hit, rankHits } from "./hits";
 
 const ROWS_PER_POOL = 10;
 
+/** Why a number is sold by auction only. */
+const AUCTIONED = ["tier_requires_auction", "in_reserved_pool", "in_auction"];
+
 const DIRECT_SALE = `and(status.in.(${ON_SALE}),sale_type.in.(direct,platform,fixed))`;
 /** What the market page sells from the pool. Grade S is kept for auctions. */
 const PRICED_STOCK = "and(status.eq.IN_POOL,is_reserved.is.true,price.gt.0,premium_level.neq.S)";
@@ -94,7 +97,7 @@ async function checkFirstHand(zumi_number: string): Promise<Hit> {
     };
   }
   const explained = { ...refused, note: texts.notIssued, reject_reason: reason };
-  return reason === "tier_requires_auction"
+  return AUCTIONED.includes(reason ?? "")
     ? { ...explained, source: "first_hand_blocked", tier_level: tier }
     : explained;
 }

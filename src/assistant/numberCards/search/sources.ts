@@ -1,15 +1,21 @@
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { HUES } from "@/numbers/listings/grades";
-import { auctionPath, listingPath, mintPath } from "@/numbers/listings/paths";
+import { auctionPath, auctionsOfPath, listingPath, mintPath } from "@/numbers/listings/paths";
 import { refusedRanges, searchTexts as texts } from "../texts";
 import type { Hit } from "./hits";
 
-type Source = { badge: Text; hue: string; action: Text } & (
-  | { path: (hit: Hit) => string }
-  // Not open yet: the card only notes the wish.
-  | { hint: (hit: Hit) => Text; recorded: (number: string) => Text }
-);
+interface Source {
+  badge: Text;
+  hue: string;
+  /** Only of what cannot be bought at once. */
+  hint?: (hit: Hit) => Text;
+  /** Where the button leads. */
+  path?: (hit: Hit) => string;
+  /** What the button asks of My AI. */
+  request?: (number: string) => Text;
+  action?: Text;
+}
 
 const reasonText = ({ zumi_number, tier_level, reject_reason }: Hit) =>
   refusedRanges(formatZumiNumber(zumi_number), tier_level ?? "?")[reject_reason ?? ""];
@@ -28,25 +34,23 @@ export const MARKET_SEARCH_SOURCES: Record<Hit["source"], Source> = {
   owned: {
     badge: texts.held,
     hue: HUES.violet,
-    action: texts.wait,
-    hint: () => texts.offersSoon,
-    recorded: texts.wishNoted,
+    action: texts.makeOffer,
+    hint: () => texts.askHolder,
+    request: texts.requestOffer,
   },
   first_hand: { badge: texts.firstHand, hue: HUES.green, action: texts.buyNew, path: fromPlatform },
   first_hand_blocked: {
     badge: texts.auctionOnly,
     hue: HUES.orange,
-    action: texts.waitForAuction,
+    action: texts.seeAuctions,
     hint: (hit) => reasonText(hit) ?? texts.auctionsSoon,
-    recorded: texts.auctionWishNoted,
+    path: (hit) => auctionsOfPath(hit.zumi_number),
   },
   out_of_range: {
     badge: texts.notYet,
     hue: HUES.muted,
-    action: texts.wait,
     hint: (hit) => reasonText(hit) ?? texts.chooseOpenRange,
-    recorded: () => texts.waitNoted,
   },
 };
 
-export const isOpen = (hit: Hit) => "path" in MARKET_SEARCH_SOURCES[hit.source];
+export const isOpen = (hit: Hit) => !MARKET_SEARCH_SOURCES[hit.source].hint;
