@@ -39,7 +39,7 @@ test("a recording is uploaded once and published, and a second try goes only to 
   await expect(page.getByText("❌ Some platforms failed")).toBeVisible();
   await expect(button(sheet, "Facebook")).toHaveAttribute("aria-pressed", "false");
   await press(sheet, "Publish");
-  await expect(page.getByText("✅ 1 langs × 1 platforms published")).toBeVisible();
+  await expect(page.getByText("✅ Published to 1 platform")).toBeVisible();
 
   const calls = await socialPosts(sql, user.id);
   expect(calls.map(({ platforms }) => platforms.join())).toEqual([

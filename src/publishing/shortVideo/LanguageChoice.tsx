@@ -6,10 +6,6 @@ import { Section } from "@/ui/frame/Section";
 import { ChoiceChips } from "./ChoiceChips";
 import { texts } from "./texts";
 
-// Only shown: nothing is charged.
-const EXTRA_LANGUAGE_COST_QUON = 5;
-const FREE_LANGUAGE_POOL = 5;
-
 const language = (id: string, name: string, icon: string) => ({ id, name, icon });
 
 const PUBLISH_LANGUAGES = [
@@ -67,12 +63,7 @@ export function LanguageChoice({
         onChange={onChange}
         folded={sought ? undefined : { after: 12, label: (hidden) => t(texts.moreLanguages(hidden)) }}
       />
-      <p className="flex justify-between gap-3 text-muted text-xs tabular-nums">
-        <span>
-          {t(texts.cost(selected.length, Math.max(0, selected.length - 1) * EXTRA_LANGUAGE_COST_QUON))}
-        </span>
-        <span>{t(texts.freePool(FREE_LANGUAGE_POOL))}</span>
-      </p>
+      <p className="text-muted text-xs">{t(texts.onlyNoted)}</p>
     </Section>
   );
 }

@@ -11,7 +11,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { inviteLink } from "../outside/referralLinks";
 import { ChoiceChips } from "./ChoiceChips";
 import { LanguageChoice } from "./LanguageChoice";
-import { type Choices, publishShortVideo } from "./publishShortVideo";
+import { type Choices, isPublishedByUs, publishShortVideo } from "./publishShortVideo";
 import {
   detectShareRegion,
   filterTargetsByRegion,
@@ -60,7 +60,8 @@ export function PublishShortVideoSheet({
         change({ targets: failed });
         return toast.error(t(texts.someFailed));
       }
-      toast.success(t(texts.published(choices.languages.length, choices.targets.length)));
+      const published = choices.targets.filter(isPublishedByUs).length;
+      if (published > 0) toast.success(t(texts.published(published)));
       onOpenChange(false);
       return onPublished();
     },
@@ -133,7 +134,6 @@ export function PublishShortVideoSheet({
             onCheckedChange={(on) => change({ [extra]: on })}
           />
         ))}
-        <p className="text-muted text-xs">💡 {t(texts.earns)}</p>
       </Section>
     </BottomSheet>
   );

@@ -35,6 +35,9 @@ const TARGETS = [...ONE_TAP_SHARE_TARGETS, ...MANUAL_SHARE_TARGETS];
 const isPostedByService = (target: string): target is PlatformId =>
   MORE_PLATFORMS.some(({ id }) => id === target);
 
+/** On the others, the user does the last step in the platform's own app. */
+export const isPublishedByUs = (target: string) => target === OWN_TARGET || isPostedByService(target);
+
 /** The reason for each platform that did not take the video. */
 async function postByService(platforms: PlatformId[], { videoUrl }: ShortVideo, caption: string) {
   if (platforms.length === 0) return [];
