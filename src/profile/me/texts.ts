@@ -38,7 +38,7 @@ export const texts = {
   signIn: { en: "I have an account", zh: "我已有账号" },
   creatorPrompt: {
     title: { en: "Upgrade to Creator", zh: "升级为创作者" },
-    note: { en: "Unlock payouts / circle revenue / Mall listing", zh: "解锁提现 / 商圈收益 / 商城上架" },
+    note: { en: "Unlock higher-tier numbers and auctions", zh: "解锁高等级号码交易和拍卖" },
     action: { en: "Upgrade L2 →", zh: "升级 L2 →" },
   },
   biometricPrompt: {

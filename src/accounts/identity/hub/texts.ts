@@ -33,7 +33,6 @@ export const hubTexts = {
   benefits: [
     { en: "Buy/sell tier L1-L6 numbers", zh: "买卖 L1-L6 等级 Zumi 号码" },
     { en: "Join official auctions", zh: "参与官方拍卖" },
-    { en: "Withdraw USD / Quon externally", zh: "提取 USD / Quon 到外部账户" },
   ],
   lockedBenefit: { en: "L7+ requires advanced verification", zh: "L7+ 号码需要完成高级认证" },
   privacy: {
