@@ -152,7 +152,7 @@ test("a secondary password is not changed with a wrong one, and opens the consol
 
   await press(page, /Secondary Password.*Not Set$/);
   await save("first!");
-  await press(page, /Secondary Password.*pay Set$/);
+  await press(page, /Secondary Password.*payments Set$/);
   await page.getByPlaceholder("当前密码").fill("a guess");
   await save("second");
   await expect(page.getByText("当前密码错误")).toBeVisible();

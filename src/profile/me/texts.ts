@@ -99,7 +99,7 @@ export const menuTexts = {
     },
   },
   secondaryPassword: { en: "Secondary Password", zh: "二级密码" },
-  secondaryPasswordNote: { en: "For Admin login & wallet pay", zh: "用于 Admin 登录和钱包支付" },
+  secondaryPasswordNote: { en: "For Admin login, not for payments", zh: "用于 Admin 登录，不用于支付" },
   set: { en: "Set", zh: "已设置" },
   notSet: { en: "Not Set", zh: "未设置" },
 };

@@ -11,7 +11,7 @@ export function SecondaryPasswordDialog({ isUpdate, ...dialog }: DialogState & {
       asksCurrent={isUpdate}
       words={{
         title: isUpdate ? "修改二级密码" : "设置二级密码",
-        description: "用于 Admin 后台登录 和 钱包支付确认",
+        description: "用于 Admin 后台登录，不用于钱包支付",
         save: "保存",
         saved: isUpdate ? "二级密码已更新" : "二级密码已设置",
       }}

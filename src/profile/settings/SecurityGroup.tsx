@@ -2,16 +2,14 @@ import { KeyRound, ShieldCheck } from "lucide-react";
 import { useState } from "react";
 import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { KYC_PATHS } from "@/accounts/identity/paths";
-import { useText } from "@/core/language/useText";
 import { ChangeSecondaryPasswordDialog } from "../secondaryPassword/ChangeSecondaryPasswordDialog";
 import { BiometricRow } from "./BiometricRow";
 import { DevicesRow } from "./DevicesRow";
 import { LoginPasswordRow } from "./LoginPasswordRow";
 import { SettingsGroup, SettingsRow } from "./rows";
-import { textRule, texts } from "./texts";
+import { texts } from "./texts";
 
 export function SecurityGroup() {
-  const t = useText(textRule);
   const [changingPassword, setChangingPassword] = useState(false);
   return (
     <SettingsGroup emoji="🔐" title={texts.security}>
@@ -19,7 +17,7 @@ export function SecurityGroup() {
       <SettingsRow
         icon={KeyRound}
         label={texts.secondaryPassword}
-        value={t(texts.adminAndWallet)}
+        value="Admin"
         onClick={() => setChangingPassword(true)}
       />
       {isBiometricSupported() && <BiometricRow />}

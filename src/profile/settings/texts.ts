@@ -24,7 +24,6 @@ export const texts = {
   loginPassword: { en: "Login Password", zh: "登录密码" },
   forgotPassword: { en: "Forgot password?", zh: "忘记密码？" },
   secondaryPassword: { en: "Secondary Password", zh: "二级密码" },
-  adminAndWallet: { en: "Admin / Wallet", zh: "Admin / 钱包" },
   biometric: { en: "Biometric Login", zh: "生物识别登录" },
   biometricOn: { en: "✅ Biometric login enabled", zh: "✅ 生物识别登录已开启" },
   biometricOff: { en: "Biometric login disabled", zh: "已关闭生物识别登录" },
