@@ -47,7 +47,7 @@ export const successTexts = {
   entered: { en: "I entered the Zumi Arena lucky draw! 🎰", zh: "我参加了Zumi Arena幸运抽奖！🎰" },
   total: (name: string, count: string) => ({ en: `${name} · ${count} votes`, zh: `${name} · ${count} 票` }),
   referral: (code: string) => ({ en: `Ref: ${code}`, zh: `推荐码：${code}` }),
-  share: { en: "Share & earn points ✨", zh: "分享赚积分 ✨" },
+  share: { en: "Share it ✨", zh: "分享一下 ✨" },
   copy: { en: "Copy", zh: "复制" },
   copied: { en: "Copied", zh: "已复制" },
   copyFailed: { en: "Could not copy", zh: "复制失败" },
