@@ -2,7 +2,7 @@ import type { Text } from "@/core/language/text";
 import type { ExpressIntent } from "./expressIntents";
 
 export const EXPRESS_INTENT_CLOSING_LINES: Record<ExpressIntent, Text> = {
-  gratitude: { en: "Your thanks are on their way.", zh: "这份心意路上了。" },
+  gratitude: { en: "Your thanks are ready. Send them when you like.", zh: "这份心意准备好了，等你发送。" },
   blessing: { en: "Off you go, with this wish.", zh: "冲去吧，带上这份愿望。" },
   confession: { en: "It's yours. Send it whenever you are ready.", zh: "交给你。何时按下发送都可以。" },
   apology: { en: "This is the first step.", zh: "这是头一步。" },

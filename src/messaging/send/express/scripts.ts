@@ -17,7 +17,7 @@ export const EXPRESS_FLOW_SCRIPTS: Record<ExpressIntent, Record<"q1" | "q2" | "q
     },
     transition: {
       en: "Thank you for telling me. I'll turn this into a video for them.",
-      zh: "谢谢你告诉我这些。我会把这份心意做成一段视频，送到 TA 身边。",
+      zh: "谢谢你告诉我这些。我会把这份心意做成一段视频，由你送到 TA 身边。",
     },
   },
   blessing: {
