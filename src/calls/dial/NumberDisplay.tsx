@@ -32,7 +32,7 @@ export function NumberDisplay({
               {starred && <span className="text-accent">*</span>}
             </span>
             <span className={clsx("block text-xs", starred ? "text-accent" : "text-subtle")}>
-              {starred ? `→ ${t(texts.theirAI)}` : `${entered.length}/${ZUMI_NUMBER_LENGTH}`}
+              {starred ? `→ ${t(texts.ownAI)}` : `${entered.length}/${ZUMI_NUMBER_LENGTH}`}
             </span>
           </>
         ) : (

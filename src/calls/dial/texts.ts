@@ -11,7 +11,7 @@ export const texts = {
   profile: { en: "Profile", zh: "资料" },
 
   placeholder: { en: "Enter Zumi number", zh: "输入 Zumi 号码" },
-  theirAI: { en: "Will connect to their AI", zh: "将连接对方 My AI" },
+  ownAI: { en: "Will connect to your own My AI", zh: "将连接你自己的 My AI" },
 
   linkedCall: (number: string) => ({ en: `Call ${number}?`, zh: `呼叫 ${number}？` }),
   linkedCallNote: { en: "A link asks to start this call.", zh: "此通话由链接发起，请确认后再拨打。" },
