@@ -17,8 +17,8 @@ export const texts = {
 
   contacts: { en: "Contacts on Zumi", zh: "通讯录好友" },
   privacy: {
-    en: "We only upload irreversible hashes of phone numbers, never plaintext.",
-    zh: "我们只用加密方式比对手机号，不会读取或保存你的联系人姓名。",
+    en: "We only upload hashes of phone numbers, no numbers and no names, and keep none of them.",
+    zh: "我们只上传手机号的哈希值用于匹配，不上传号码和姓名，也不会保存。",
   },
   match: { en: "Match contacts", zh: "开始匹配通讯录" },
   scanning: { en: "Scanning...", zh: "扫描中..." },
