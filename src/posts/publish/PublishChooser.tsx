@@ -59,6 +59,7 @@ export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishCho
           onOpenChange={onDismiss}
           dismissible={!create.isPending}
           title={`${type.emoji} ${t(type.label)}`}
+          description={t(texts.isPublic)}
         >
           <div className="grid grid-cols-2 gap-3 font-semibold *:flex *:flex-col *:items-center *:gap-3">
             <CardButton

@@ -4,6 +4,10 @@ export const texts = {
   publish: { en: "Publish", zh: "发布" },
   upload: { en: "Upload", zh: "上传" },
   create: { en: "Create", zh: "创作" },
+  isPublic: {
+    en: "Everyone sees what you publish, even without an account.",
+    zh: "发布的内容所有人可见，无需登录。",
+  },
   cancel: { en: "Cancel", zh: "取消" },
   signIn: { en: "Please sign in", zh: "请先登录" },
   published: (name: string) => ({ en: `Published: ${name}`, zh: `已发布:${name}` }),

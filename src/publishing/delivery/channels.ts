@@ -5,7 +5,7 @@ export const PUBLISH_CHANNELS = [
     icon: "🌅",
     type: "moment",
     name: { en: "Moments", zh: "时光" },
-    subtitle: { en: "Moments feed", zh: "朋友圈分享" },
+    subtitle: { en: "Everyone sees it", zh: "所有人可见" },
   },
   {
     id: "video",
