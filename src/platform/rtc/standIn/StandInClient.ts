@@ -209,7 +209,7 @@ export class StandInClient implements RtcClient {
       offers: this.#id < id,
       send: (message) => this.#send(message, id),
       ownTrack: (kind) => this.#published[kind]?.getMediaStreamTrack() ?? null,
-      onLost: () => this.#drop(id),
+      onLost: () => this.#members.get(id)?.link === link && this.#seekAgain(id),
     });
     const member = new Member(uid, link);
     this.#members.set(id, member);
@@ -228,6 +228,13 @@ export class StandInClient implements RtcClient {
       }
       this.#emit("user-info-updated", member.uid, `${tracks[kind] === "on" ? "unmute" : "mute"}-${kind}`);
     }
+  }
+
+  /** The other side may only be asleep. The real service, too, brings it back by itself. */
+  #seekAgain(id: string) {
+    this.#drop(id);
+    this.#send({ type: "bye" }, id);
+    this.#announce("hello", id);
   }
 
   #drop(id: string) {
