@@ -11,7 +11,9 @@ const fakeTrack = () => ({
   close: vi.fn(),
   setVolume: vi.fn(),
   setMuted: vi.fn(async (_muted: boolean) => {}),
-  getMediaStreamTrack: vi.fn().mockReturnValue(Object.assign(new EventTarget(), { stop: vi.fn() })),
+  getMediaStreamTrack: vi
+    .fn()
+    .mockReturnValue(Object.assign(new EventTarget(), { stop: vi.fn(), muted: false })),
 });
 
 function setUp() {
@@ -102,8 +104,15 @@ test("whoever loses their only microphone is told that they are not heard, until
   const { call, engine, microphone, peerPublishes } = setUp();
   await call.join("room", "audio", 1);
   await peerPublishes();
+  const source = microphone.getMediaStreamTrack();
+  for (const muted of [true, false]) {
+    source.muted = muted;
+    source.dispatchEvent(new Event(muted ? "mute" : "unmute"));
+    expect(call.view.get().errorMsg).toEqual(muted ? expect.stringContaining("hear you") : null);
+  }
+
   engine.createMicrophoneAudioTrack.mockRejectedValueOnce(new Error("None is left"));
-  microphone.getMediaStreamTrack().dispatchEvent(new Event("ended"));
+  source.dispatchEvent(new Event("ended"));
   await vi.advanceTimersByTimeAsync(0);
   expect(call.view.get()).toMatchObject({
     state: "connected",

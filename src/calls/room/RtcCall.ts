@@ -196,7 +196,7 @@ export class RtcCall {
     const microphone = new SentDevice({
       client,
       open: () => this.#openMicrophone(engine),
-      onChange: (track) => track && this.#update({ errorMsg: null }),
+      onChange: (track) => this.#update({ errorMsg: track ? null : pickText(unheard, textRule) }),
       onMissing: (error) => {
         // A call cannot begin without one, and goes on when it is lost.
         if (this.view.get().state === "calling") return this.#fail(error);

@@ -8,7 +8,7 @@ export interface OwnView {
   /** Null while the others do not hear the user. */
   microphone: LocalAudioTrack | null;
   camera: LocalVideoTrack | null;
-  /** The devices that were wanted, and could not be had. */
+  /** The devices that are wanted, and cannot be had. */
   missing: { microphone: boolean; camera: boolean };
 }
 
@@ -67,7 +67,11 @@ export class OwnDevices {
     const isMissing = (missing: boolean) => ({ ...this.view.get().missing, [device]: missing });
     return {
       onChange: (track: OwnView[typeof device]) =>
-        this.view.set({ ...this.view.get(), [device]: track, missing: isMissing(false) }),
+        this.view.set({
+          ...this.view.get(),
+          [device]: track,
+          missing: isMissing(!track && this.#wishes.get()[device]),
+        }),
       onMissing: (error: unknown) => {
         console.warn(`[core/onAir] the ${device} is not to be had:`, error);
         this.view.set({ ...this.view.get(), missing: isMissing(true) });

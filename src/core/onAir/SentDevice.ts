@@ -24,7 +24,10 @@ export class SentDevice<Track extends LocalTrack> {
   /** Settles once it is so, or is known to be impossible. Never rejects. */
   async want(isWanted: boolean) {
     this.#isWanted = isWanted && !this.#isClosed;
+    const source = this.#track?.getMediaStreamTrack();
     if (!isWanted) this.#release();
+    // One that the system keeps silent is as good as unplugged, also for the recognition that listens to it.
+    else if (source?.muted) source.dispatchEvent(new Event("ended"));
     this.#turn = this.#turn.then(() => this.#open());
     await this.#turn;
   }
@@ -45,7 +48,12 @@ export class SentDevice<Track extends LocalTrack> {
       if (!this.#isWanted) return track.close();
       this.#track = track;
       // An unplugged device ends its track, and the next one steps in. Whatever closes the track itself is silent.
-      track.getMediaStreamTrack().addEventListener("ended", () => this.#replace(track));
+      const source = track.getMediaStreamTrack();
+      source.addEventListener("ended", () => this.#replace(track));
+      // A telephone call silences the microphone, and the system gives it back afterwards, though not always.
+      const follow = () => this.#track === track && this.#options.onChange(source.muted ? null : track);
+      source.addEventListener("mute", follow);
+      source.addEventListener("unmute", follow);
       await this.#options.client.publish([track]);
       if (this.#track === track) this.#options.onChange(track);
     } catch (error) {
