@@ -2,7 +2,14 @@ import { useEffect, useState } from "react";
 import { startPoll } from "@/core/async/poll";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
-import { endCall, endHungUpCalls, RINGS_FOR_MS, readCall, readRingingCall } from "../signalling/api";
+import {
+  endCall,
+  endHungUpCalls,
+  RINGS_FOR_MS,
+  readCall,
+  readRingingCall,
+  stillRings,
+} from "../signalling/api";
 import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
@@ -28,7 +35,7 @@ export function watchIncomingCalls(userId: string, report: (call: IncomingCall |
 
   function handleRow(row: CallRow | null) {
     if (!row || !listening) return;
-    const rings = row.status === "ringing";
+    const rings = stillRings(row);
     // A second caller waits, and does not come under a finger that answers the first.
     if (rings && ringingId && row.id !== ringingId) return;
     if (rings ? !seen.has(row.id) : row.id === ringingId) {
@@ -39,7 +46,8 @@ export function watchIncomingCalls(userId: string, report: (call: IncomingCall |
       // Without a network, nobody says that the caller has given up.
       if (rings) endOfRing = setTimeout(() => handleRow({ ...row, status: "missed" }), RINGS_FOR_MS);
     }
-    seen.add(row.id);
+    // By a device's clock that has just been changed, a new ring may seem old. The next reply puts that right.
+    if (rings || row.status !== "ringing") seen.add(row.id);
   }
 
   async function read() {

@@ -110,6 +110,10 @@ export function endHungUpCalls() {
 /** Both sides do so while they talk, or the callee no longer counts as busy. */
 export const showInCall = (callId: string) => supabase.rpc("show_in_call", { p_call_id: callId });
 
+/** A device that has slept may hear of a ring hours late. */
+export const stillRings = (row: CallRow) =>
+  row.status === "ringing" && Date.parse(row.created_at) >= serverNow() - RINGS_FOR_MS;
+
 /**
  * The newest call that began to ring the user within the last minute. The address holds no time: this is polled,
  * and the browser asks the backend's leave for each address that is new.
@@ -123,6 +127,5 @@ export async function readRingingCall(userId: string) {
     .order("created_at", { ascending: false })
     .limit(1)
     .maybeSingle();
-  const rings = data && Date.parse(data.created_at) >= serverNow() - RINGS_FOR_MS;
-  return { data: rings ? data : null, error };
+  return { data: data && stillRings(data) ? data : null, error };
 }
