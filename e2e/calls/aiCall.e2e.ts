@@ -5,6 +5,7 @@ import { feedSpeech, spokenWith } from "../../local-backend/testing/features/spe
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";
+import { sleepForAnHour } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 const callScreen = (page: Page) => page.getByRole("dialog", { name: "My AI" });
@@ -61,6 +62,19 @@ test("silence brings a greeting, a question a spoken answer, and the call goes o
       "text: And tomorrow?",
       expect.stringMatching(/^ai: .*And tomorrow/),
     ]);
+});
+
+test("a call that the laptop was closed on is over when it wakes", async ({ newPage }) => {
+  const page = await newPage({ user: await createUser(), screen: "desktop" });
+  const audio = await probeAudio(page);
+  await page.goto("/home/wallet");
+  await button(page, "AI Call").click();
+  await expect.poll(audio.soundsPlayed).toBe(1);
+  await button(page, "Minimize").click();
+
+  await sleepForAnHour(page);
+  await expect(button(page, "Return to AI call")).toBeHidden();
+  expect(await audio.openMicrophones()).toBe(0);
 });
 
 test("nothing is heard while the microphone is refused or muted", async ({ newPage }) => {

@@ -1,10 +1,11 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
-import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
+import { liveMeeting, scheduleMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { withProbes } from "../fixtures/media.ts";
+import { sleepForAnHour } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
@@ -77,6 +78,29 @@ test("after a call, a meeting hears its member again only if they have hung up t
   await press(page, "End call");
   await expect(button(page, "Mute")).toBeVisible();
   await expect.poll(openDevices).toBe(1);
+});
+
+test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const { id, meeting_number, meeting_password } = await scheduleMeeting(ann);
+  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  await page.goto(`/home/activity/join?n=${meeting_number}`);
+  await page.getByLabel("Password").fill(meeting_password);
+  await press(page, "Join");
+  await expect(page.getByText("with your microphone and camera on")).toBeVisible();
+
+  await sleepForAnHour(page);
+  await sql`select private.start_session(${ann.id}, ${id})`;
+  await expect(page.getByText("You came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+  await press(page, "Unmute");
+  await expect.poll(openDevices).toBe(1);
+
+  await sleepForAnHour(page);
+  await expect(button(page, "Unmute")).toBeVisible();
+  await expect.poll(openDevices).toBe(0);
 });
 
 for (const [what, crowd, session_type] of [

@@ -1,7 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from "react";
+import { onLongSleep } from "@/platform/longSleep";
 import { beginConversation } from "./conversation";
 
-/** A conversation that a press has begun, for as long as the component is shown and `isOn`. */
+/**
+ * A conversation that a press has begun, for as long as the component is shown and `isOn`. It gives way to another, and to
+ * the night: whoever opens the laptop in the morning must not be heard.
+ */
 export function useConversation(isOn: boolean, onGiveWay: () => void) {
   const giveWay = useEffectEvent(onGiveWay);
   // It comes back by itself after a call has hidden the page.
@@ -10,6 +14,10 @@ export function useConversation(isOn: boolean, onGiveWay: () => void) {
     if (!isOn) return;
     const { end } = beginConversation({ byPress: !hasBegun.current, onGiveWay: () => giveWay() });
     hasBegun.current = true;
-    return end;
+    const stopWatching = onLongSleep(() => giveWay());
+    return () => {
+      stopWatching();
+      end();
+    };
   }, [isOn]);
 }

@@ -19,7 +19,8 @@ test.each([
     visit.goOnAir();
     vi.advanceTimersByTime(waits);
     visit.begin();
-    expect(visit.arrive(false)).toBe(!isOnAir);
+    visit.arrive(false);
+    expect(visit.isSilenced.get()).toBe(!isOnAir);
     expect(visit.wishes.get()).toEqual({ microphone: isOnAir, camera: isOnAir });
   },
 );
@@ -31,6 +32,7 @@ test("whoever starts a meeting after a call has silenced them is on air, and not
   visit.silence();
   visit.goOnAir();
   visit.begin();
-  expect(visit.arrive(false)).toBe(false);
+  visit.arrive(false);
+  expect(visit.isSilenced.get()).toBe(false);
   expect(visit.wishes.get()).toEqual({ microphone: true, camera: true });
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import * as z from "zod/mini";
 import { takeFromLastPage } from "@/platform/betweenPages";
+import { onLongSleep } from "@/platform/longSleep";
 import { observable } from "../async/observable";
 
 const wishesSchema = z.object({ microphone: z.boolean(), camera: z.boolean() });
@@ -28,10 +29,11 @@ const storedVisit = z.object({
  */
 export class Visit {
   readonly wishes;
+  /** The user is off the air without having pressed anything, and must be told. */
+  readonly isSilenced = observable(false);
   #pressedAt = Number.NEGATIVE_INFINITY;
   #isNew;
   #cameByItself = false;
-  #wasSilenced = false;
   #hasLeft = false;
 
   constructor(wishes = SILENT, isNew = false) {
@@ -54,7 +56,7 @@ export class Visit {
     this.press();
     this.wishes.set({ microphone: true, camera: true });
     this.#isNew = true;
-    this.#wasSilenced = false;
+    this.isSilenced.set(false);
   }
 
   /** The room is entered, again or for the first time. Tells whether that answers a press, of which each begins one thing. */
@@ -80,26 +82,24 @@ export class Visit {
     const { microphone, camera } = this.wishes.get();
     if (!microphone && !camera) return;
     this.wishes.set(SILENT);
-    this.#wasSilenced = true;
+    this.isSilenced.set(true);
   }
 
   /**
    * The user is in the room. Newcomers listen until they press to speak if they are one of an audience, or if they do not see
    * that they are in: a meeting may begin hours after they have pressed "Join". Whoever was there before, such as until the
-   * line was lost, goes on as they were. Tells whether the user was silenced, now or before.
+   * line was lost, goes on as they were.
    */
-  arrive(isAudience: boolean): boolean {
+  arrive(isAudience: boolean) {
     const isUnseen = this.#cameByItself && document.hidden;
-    const mustListen = this.#isNew && (isAudience || isUnseen);
-    if (mustListen) this.wishes.set(SILENT);
-    const isSilenced = mustListen || this.#wasSilenced;
-    this.#isNew = this.#wasSilenced = false;
-    return isSilenced;
+    if (this.#isNew && (isAudience || isUnseen)) this.silence();
+    this.#isNew = false;
   }
 
   toggle(device: keyof Wishes) {
     const wishes = this.wishes.get();
     this.wishes.set({ ...wishes, [device]: !wishes[device] });
+    this.isSilenced.set(false);
   }
 }
 
@@ -153,7 +153,9 @@ export function useVisit(room: string): Visit {
   useEffect(() => {
     next = hidden = null;
     present = { room, visit };
+    const stopWatching = onLongSleep(() => visit.silence());
     return () => {
+      stopWatching();
       present = null;
       hidden = visit;
     };

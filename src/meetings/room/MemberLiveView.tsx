@@ -41,7 +41,8 @@ interface MemberLiveViewProps {
 export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: MemberLiveViewProps) {
   const t = useText(textRule);
   const { role, uid } = grant;
-  const { peers, own, isListening } = useObservable(stay.view);
+  const { peers, own } = useObservable(stay.view);
+  const isSilenced = useObservable(visit.isSilenced);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const [shown, setShown] = useState<Neighbour | null>(null);
   const leads = role !== "audience";
@@ -52,8 +53,8 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
     voice: leads ? (own.microphone?.getMediaStreamTrack() ?? null) : null,
   });
   useEffect(() => {
-    if (isListening) toast(t(texts.cameInMuted));
-  }, [isListening, t]);
+    if (isSilenced) toast(t(texts.cameInMuted));
+  }, [isSilenced, t]);
   usePromotionNotices(leads ? null : session.id);
 
   function nameOf({ account: { uid, person, name } }: Neighbour) {

@@ -49,8 +49,6 @@ export interface AttendedSession {
 interface StayView {
   peers: Neighbour[];
   own: OwnView;
-  /** The room was crowded, or it is a show that the user came to watch, so they came in muted. */
-  isListening: boolean;
 }
 
 const ownLocale = () => speechLocale(currentLanguage());
@@ -62,7 +60,7 @@ const warn = (what: string) => (error: unknown) => {
 
 /** One stay in a session's media room: a seat, a client and, for a member, their devices. It enters once. */
 export class RoomStay {
-  readonly view = observable<StayView>({ peers: [], own: NOTHING_SENT, isListening: false });
+  readonly view = observable<StayView>({ peers: [], own: NOTHING_SENT });
   // A tab's stays share the key of their seat, so an earlier one must not free it late.
   static #latest: RoomStay;
   static #seatFreed: Promise<unknown> = Promise.resolve();
@@ -189,7 +187,7 @@ export class RoomStay {
 
   #sendDevices(engine: RtcEngine, client: RtcClient, { role, present }: JoinGrant) {
     const isWatching = role === "audience" && (this.#isShow || present >= MOST_ON_AIR);
-    this.#update({ isListening: this.#visit.arrive(isWatching) });
+    this.#visit.arrive(isWatching);
     const devices = new OwnDevices(engine, client, this.#visit.wishes);
     this.#hold(() => devices.close());
     devices.view.subscribe(() => this.#update({ own: devices.view.get() }));
