@@ -68,6 +68,24 @@ test("of two tabs that renew a session at once, neither takes it for ended", asy
   }
 });
 
+test("a renewal that is repeated does not send a token which another tab has replaced meanwhile", async () => {
+  const stored = expired();
+  const service = vi.fn().mockRejectedValueOnce(new TypeError("Failed to fetch"));
+  const client = openTab(stored, service);
+  expect((await client.getSession()).data.session).toBeNull();
+  const byOther = {
+    ...session,
+    access_token: "b",
+    refresh_token: "r1",
+    expires_in: 3600,
+    expires_at: now() + 3600,
+  };
+  stored.set("session", JSON.stringify(byOther));
+  expect((await client.getSession()).data.session?.access_token).toBe("b");
+  expect(service).toHaveBeenCalledTimes(1);
+  expect(stored.get("session")).toContain("r1");
+});
+
 test.each([-DAY_SECONDS, DAY_SECONDS])(
   "a clock that is %i s off the service's renews once an hour",
   async (offset) => {

@@ -33,7 +33,7 @@ const sessionIsGone = () =>
  * Repeats a renewal until it is answered: every few seconds, and whenever someone calls `tryAgain`. `giveUp` answers it
  * when its session is no longer wanted.
  */
-function createRenewal(send: Fetch, onGivenUp: () => void) {
+function createRenewal(send: Fetch, stored: () => Session | null, onGivenUp: () => void) {
   /** Those who are told of each attempt that fails. */
   const waiting = new Set<() => void>();
   let tryAgain = () => {};
@@ -49,6 +49,7 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
 
   const renew: Fetch = async (input, init) => {
     const startedAt = Date.now();
+    const before = stored()?.refresh_token;
     const givenUp = new Promise<Response>((resolve) => {
       giveUp = () => resolve(sessionIsGone());
     });
@@ -68,6 +69,10 @@ function createRenewal(send: Fetch, onGivenUp: () => void) {
       });
       const answer = await Promise.race([pause, givenUp]);
       if (answer) return answer;
+      // A browser may have stopped this tab meanwhile, for hours. The service ends a session whose old token comes again
+      // after others have followed it, so the library gets what another tab has stored.
+      const now = stored();
+      if (before && now && now.refresh_token !== before) return Response.json(now);
     }
   };
 
@@ -112,7 +117,11 @@ export class SignInClient extends GoTrueClient {
   #last: Session | null = null;
 
   constructor({ fetch, ...options }: Options) {
-    const renewal = createRenewal(withoutTheirClock(fetch), () => this.#forgetFailure());
+    const renewal = createRenewal(
+      withoutTheirClock(fetch),
+      () => this.storedSession,
+      () => this.#forgetFailure(),
+    );
     const storage = createTabStorage(options.storage);
     super({ ...options, storage, fetch: renewal.fetch });
     this.#renewal = renewal;
