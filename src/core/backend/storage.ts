@@ -1,6 +1,7 @@
 import { StorageClient } from "@supabase/storage-js";
 import { drawablePicture } from "@/platform/drawablePicture";
 import { isPlayedEverywhere } from "@/platform/isPlayedEverywhere";
+import { markedText } from "@/platform/markedText";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
 import { typedFile } from "@/platform/typedFile";
@@ -23,10 +24,10 @@ export function storedType(file: File) {
 const refusal = (code: string) => ({ data: null, error: { code, message: code } });
 
 /**
- * The one way for a file to leave the device: a picture or a video goes without the place where it was taken, and a
- * picture as one that every browser can draw. A video that many cannot play is turned down. `data.path` is where it is
- * stored: a converted picture has an ending of its own. What is not meant to be looked at, such as a file to download,
- * goes `asItIs`. Browsers may keep the stored file for `cacheSeconds`.
+ * The one way for a file to leave the device: a picture or a video goes without the place where it was taken, a picture
+ * as one that every browser can draw, and a text with the mark of its encoding. A video that many cannot play is turned
+ * down. `data.path` is where it is stored: a converted picture has an ending of its own. What is not meant to be looked
+ * at, such as a file to download, goes `asItIs`. Browsers may keep the stored file for `cacheSeconds`.
  */
 export async function upload(
   bucketName: string,
@@ -36,7 +37,7 @@ export async function upload(
 ) {
   if (file.size === 0) return refusal("FILE_EMPTY");
   // The client sends a file under the file's own type, whatever `contentType` says.
-  const typed = new File([file], file.name, { type: storedType(file) });
+  const typed = await markedText(new File([file], file.name, { type: storedType(file) }));
   if (!asItIs && !(await isPlayedEverywhere(typed))) return refusal("VIDEO_NOT_PLAYABLE");
   const shown = asItIs ? typed : await drawablePicture(typed);
   if (!shown) return refusal("PICTURE_NOT_DRAWABLE");

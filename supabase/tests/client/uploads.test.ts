@@ -21,3 +21,17 @@ test("a video that many browsers cannot play is turned down, unless it is sent a
   expect((await upload(recorded, { asItIs: true })).error).toBeNull();
   expect((await upload(bytes)).error).toBeNull();
 });
+
+test("a stored text says that it is in UTF-8, since its address names no character set", async () => {
+  const { id } = await signIn();
+  const hexOf = (content: string | Uint8Array) => Buffer.from(content).toString("hex");
+  const storeAs = async (name: string, content: BlobPart) => {
+    const path = `${id}/${crypto.randomUUID()}`;
+    const { data } = await uploadPublicFile("task-materials", path, new File([content], name));
+    return hexOf(new Uint8Array(await (await fetch(`${data}`)).arrayBuffer()));
+  };
+  expect(await storeAs("notes.txt", "会议")).toBe(hexOf("\uFEFF会议"));
+  expect(await storeAs("notes.txt", "\uFEFF会议")).toBe(hexOf("\uFEFF会议"));
+  expect(await storeAs("gbk.txt", new Uint8Array([0xbb, 0xe1]))).toBe("bbe1");
+  expect(await storeAs("run.sh", "echo 会议")).toBe(hexOf("echo 会议"));
+});
