@@ -1,5 +1,9 @@
 import { expect, type Page } from "@playwright/test";
-import { acceptPurchaseTerms, pressOnCheckout } from "../../local-backend/testing/features/checkout.ts";
+import {
+  acceptPurchaseTerms,
+  pressOnCheckout,
+  startCheckout,
+} from "../../local-backend/testing/features/checkout.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -92,4 +96,16 @@ test("the account cap and a frozen wallet stop a purchase, each with its reason"
   await button(page, "10 ¥50").click();
   await button(page, "Pay ¥50").click();
   await expect(page.getByText("Account frozen, please contact support")).toBeVisible();
+});
+
+test("a payment that is credited while the purchase page waits behind the checkout's shows there", async ({
+  open,
+}) => {
+  const user = await createUserWithQuon(7);
+  await acceptPurchaseTerms(user);
+  const page = await open(PURCHASE_PAGE, { user });
+  await expect(page.getByText("7 Quon", { exact: true })).toBeVisible();
+  const { session_url } = (await startCheckout(user, 250)).body;
+  await pressOnCheckout(session_url, "pay");
+  await expect(page.getByText("57 Quon", { exact: true })).toBeVisible();
 });

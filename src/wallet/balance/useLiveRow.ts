@@ -24,8 +24,16 @@ export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>)
   const enabled = userId !== null;
 
   const queryKey = [topic, userId];
-  // Nothing follows the row once its last screen has closed, so nothing of it is kept.
-  const query = useQuery({ queryKey, queryFn: () => (userId ? read(userId) : null), enabled, gcTime: 0 });
+  const query = useQuery({
+    queryKey,
+    queryFn: () => (userId ? read(userId) : null),
+    enabled,
+    // Nothing follows the row once its last screen has closed, so nothing of it is kept.
+    gcTime: 0,
+    // Whoever pays in the browser or their bank's app must not find the wallet unpaid, even for the seconds that a
+    // connection takes to come back.
+    refetchOnWindowFocus: true,
+  });
 
   const reload = () => reloadQueries(queryKey);
   async function replace(value: Value) {

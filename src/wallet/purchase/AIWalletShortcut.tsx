@@ -8,7 +8,7 @@ import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
 import { texts } from "./texts";
 
-export function AIWalletShortcut({ mainIsEmpty, onMoved }: { mainIsEmpty: boolean; onMoved: () => void }) {
+export function AIWalletShortcut({ mainIsEmpty }: { mainIsEmpty: boolean }) {
   const t = useText();
   const navigate = useNavigate();
   const { exists, isKilled, isLoading } = useAIExecutionWallet();
@@ -23,7 +23,7 @@ export function AIWalletShortcut({ mainIsEmpty, onMoved }: { mainIsEmpty: boolea
   return (
     <ListGroup>
       <ListRow chevron icon={Sparkles} title={t(texts.toAIWallet)} disabled={isLoading} onClick={start} />
-      <AIWalletTopUpDialog open={open} onOpenChange={setOpen} onSuccess={onMoved} />
+      <AIWalletTopUpDialog open={open} onOpenChange={setOpen} />
     </ListGroup>
   );
 }

@@ -1,4 +1,3 @@
-import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { ToSignIn } from "@/core/auth/ToSignIn";
@@ -11,8 +10,8 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { AgreementDialog } from "../agreement/AgreementDialog";
 import { QuonFigure } from "../balance/QuonFigure";
+import { isBalanceKnown, useUserWallet } from "../balance/useUserWallet";
 import { AIWalletShortcut } from "./AIWalletShortcut";
-import { quonBalanceQuery } from "./api";
 import { OrderSummary } from "./OrderSummary";
 import { QuantityPicker } from "./QuantityPicker";
 import { quote } from "./quote";
@@ -25,16 +24,17 @@ const STARTING_QUANTITY = 50;
 export default function WalletQuonRechargePage() {
   const { accountId: userId, isReady } = useAuthReady();
   if (!isReady) return <LoadingState className="h-full" />;
-  return userId ? <Purchase userId={userId} /> : <ToSignIn />;
+  return userId ? <Purchase /> : <ToSignIn />;
 }
 
-function Purchase({ userId }: { userId: string }) {
+function Purchase() {
   const t = useText();
-  const balance = useQuery(quonBalanceQuery(userId));
+  // Live, as a payment may be credited while this page waits behind the checkout's.
+  const wallet = useUserWallet();
   const { terms, quickAmounts, isLoading: priceLoading } = usePurchaseTerms();
   const checkout = useCheckout();
   const [quantity, setQuantity] = useState(STARTING_QUANTITY);
-  const order = quote(quantity, balance.data ?? 0, terms);
+  const order = quote(quantity, wallet.quonBalance, terms);
 
   function findObstacle() {
     if (checkout.isPaused) return texts.paused;
@@ -68,11 +68,11 @@ function Purchase({ userId }: { userId: string }) {
             </div>
             <QuonFigure
               figure={formatQuon(order.balance, "price")}
-              source={balance}
+              source={wallet}
               className="mt-1 text-display"
             />
           </Card>
-          <AIWalletShortcut mainIsEmpty={balance.data === 0} onMoved={() => balance.refetch()} />
+          <AIWalletShortcut mainIsEmpty={isBalanceKnown(wallet) && wallet.quonBalance === 0} />
           <QuantityPicker order={order} quickAmounts={quickAmounts} onChange={setQuantity} />
         </div>
 

@@ -1,25 +1,6 @@
-import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
 import { browserOrigin } from "@/core/settings";
 import type { Quote } from "./quote";
-
-async function readQuonBalance(userId: string): Promise<number> {
-  const wallet = await unwrap(
-    supabase.from("quon_wallets").select("quon_balance").eq("user_id", userId).maybeSingle(),
-  );
-  return Number(wallet?.quon_balance ?? 0);
-}
-
-export const quonBalanceQuery = (userId: string) =>
-  queryOptions({
-    queryKey: ["quon-balance", userId],
-    queryFn: () => readQuonBalance(userId),
-    gcTime: 0,
-    // The phone app's user pays in the browser and comes back to this page, which must not look unpaid.
-    refetchOnWindowFocus: true,
-  });
 
 /** `total` is in yuan, and refused if it no longer buys the quantity. */
 export async function createCheckoutSession({ total, quantity }: Pick<Quote, "total" | "quantity">) {

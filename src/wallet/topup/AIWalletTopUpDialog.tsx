@@ -14,7 +14,7 @@ import { Form } from "@/ui/forms/Form";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
-import { aiTopUp, type TopUpReply } from "./api";
+import { aiTopUp } from "./api";
 import { refusals, textRule, AI_TOPUP_TEXTS as texts } from "./texts";
 
 const AI_TOPUP_QUICK_AMOUNTS = [10, 50, 100, 200];
@@ -23,11 +23,10 @@ const amountList = z.array(z.number());
 interface AIWalletTopUpDialogProps {
   open: boolean;
   onOpenChange: (open: boolean) => void;
-  onSuccess?: (reply: TopUpReply) => void;
 }
 
 /** The one way to fund the assistant's wallet: from the user's main wallet. */
-export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletTopUpDialogProps) {
+export function AIWalletTopUpDialog({ open, onOpenChange }: AIWalletTopUpDialogProps) {
   const t = useText(textRule);
   const formId = useId();
   const wallet = useUserWallet();
@@ -38,9 +37,8 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const topUp = useDeed(aiTopUp(), {
     refusals,
     onRefused: ({ reason, remedy }) => toast.error(withReason(t(texts.fail), reason), { action: remedy }),
-    onDone(reply, sent) {
+    onDone(_reply, sent) {
       toast.success(t(texts.success(sent)));
-      onSuccess?.(reply);
       setTyped("");
       onOpenChange(false);
     },

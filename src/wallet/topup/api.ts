@@ -1,8 +1,5 @@
 import { callMoneyAction } from "@/core/backend/moneyAction";
-import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
-
-export type TopUpReply = ReplyOf<"myai-transfer-to-ai">;
 
 export const aiTopUp = defineDeed("ai-top-up", () => ({
   act(amount: number, idempotency_key) {
