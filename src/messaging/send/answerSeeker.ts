@@ -1,4 +1,5 @@
 import { delay } from "@/core/async/delay";
+import { failureCode } from "@/core/backend/failureCode";
 import type { ChatMessage } from "@/core/chat/messages";
 import { inOneWindow } from "./inOneWindow";
 import { isKnownAsTalk, isTaken, putOutgoing, takeOutgoing } from "./outgoingMessages";
@@ -17,10 +18,15 @@ type Unanswered = "unanswered" | "talk";
  * waits for the answer to earlier talk.
  */
 export function createAnswerSeeker(chat: SendingChat) {
-  async function answer(prepared: Send, message: ChatMessage, status: Unanswered) {
+  /** Resolves with false if My AI is out of reach. Then the text stays listed, for `resume`. */
+  async function answer(prepared: Send, message: ChatMessage, status: Unanswered): Promise<boolean> {
     const { id } = message;
-    if (isTaken(id)) return void takeOutgoing(id);
+    if (isTaken(id)) {
+      takeOutgoing(id);
+      return true;
+    }
     if (status === "unanswered" && isKnownAsTalk(id)) return moveOn(message, "talk");
+    const cameBack = chat.watchReturns();
 
     let hasBegun = false;
     const send: Send = {
@@ -41,11 +47,17 @@ export function createAnswerSeeker(chat: SendingChat) {
     }
     chat.think(id, false);
     // Whoever signed out meanwhile is answered once they are back.
-    if (!hasBegun && !(await chat.isSignedIn())) return;
+    if (!hasBegun && !(await chat.isSignedIn())) return false;
+    // As when a phone is put away right after the question.
+    if (!hasBegun && failureCode(failure) === "NETWORK_ERROR") {
+      if (!cameBack()) reportNoAnswer(prepared, failure, resume);
+      return cameBack();
+    }
     // A closing page first breaks off its requests, and leaves the text to the next one.
     if (!hasBegun) await delay(LONGEST_CLOSING_MS);
     takeOutgoing(id);
     if (failure) reportNoAnswer(send, failure, () => moveOn(message, status));
+    return true;
   }
 
   /** Deals with the texts of one status, one after the other. */
@@ -59,7 +71,7 @@ export function createAnswerSeeker(chat: SendingChat) {
         const send = chat.prepareAnswer(message);
         if (!send || !(await chat.isSignedIn())) break;
         if (status === "talk") chat.think(message.id, true);
-        await inOneWindow(`chat:answer:${message.id}`, () => answer(send, message, status));
+        if (!(await inOneWindow(`chat:answer:${message.id}`, () => answer(send, message, status)))) break;
       }
       for (const { message } of chat.listed(status)) chat.think(message.id, false);
       isBusy = false;
@@ -73,9 +85,10 @@ export function createAnswerSeeker(chat: SendingChat) {
     void talkInTurn();
   }
 
-  function moveOn(message: ChatMessage, status: Unanswered) {
+  function moveOn(message: ChatMessage, status: Unanswered): true {
     putOutgoing({ message, status });
     resume();
+    return true;
   }
 
   return { resume };

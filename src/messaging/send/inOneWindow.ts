@@ -1,3 +1,3 @@
 /** Another window waits for its turn, and gets it at the latest when this one closes. */
-export const inOneWindow = (name: string, work: () => Promise<void>) =>
+export const inOneWindow = <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
   "locks" in navigator ? navigator.locks.request(name, work) : work();

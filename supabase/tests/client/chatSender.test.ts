@@ -390,6 +390,25 @@ test("a question whose asker signs out before the answer begins is answered once
   await expect.poll(() => contents(chatId)).toHaveLength(2);
 });
 
+test("a question that never reached My AI, as when the phone is put away, is answered once the network is back", async () => {
+  const user = await signIn();
+  const chatId = await createMyAIChat(user);
+  const sender = await openSender(chatId, user.id);
+  const lost: string[] = [];
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    if (!String(input).includes("/functions/")) return realFetch(input, init);
+    lost.push(String(input));
+    throw new TypeError("fetch failed");
+  });
+  await sender.send("Why is the sky blue?", false);
+  await expect.poll(() => lost.some((address) => address.includes("ai-chat"))).toBe(true);
+  await expect.poll(() => sender.thinking.get()).toBe(false);
+
+  vi.stubGlobal("fetch", realFetch);
+  sender.resume();
+  await expect.poll(() => contents(chatId)).toHaveLength(2);
+});
+
 test("a file that is refused because its sender's session has ended waits for them", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
   const chatId = await createDirectChat(ann, ben);
