@@ -1,6 +1,8 @@
 import { expect, type Page } from "@playwright/test";
-import { backend } from "../../local-backend/testing/backend.ts";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { createSeller } from "../../local-backend/testing/features/mall.ts";
+import { createUserWithQuon, fund } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { composer, message, send } from "../fixtures/chat.ts";
@@ -111,4 +113,42 @@ test("whoever opens the app without a network is not taken for signed out", asyn
     await pass(5);
     await expect(page.getByRole("heading", { name: "Invite Friends" }).first()).toBeVisible({ timeout: 500 });
   }).toPass({ timeout: 30_000 });
+});
+
+const comeBack = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
+
+test("money that came while the phone was asleep shows within seconds, though its connection died without a sign", async ({
+  newPage,
+}) => {
+  const user = await createUserWithQuon(5);
+  const page = await newPage({ user });
+  let isDead = false;
+  await page.routeWebSocket(/realtime/, (socket) => {
+    const server = socket.connectToServer();
+    const wasDead = isDead;
+    socket.onMessage((message) => isDead === wasDead && server.send(message));
+    server.onMessage((message) => isDead === wasDead && socket.send(message));
+  });
+  const joined = page.waitForResponse(/user_wallets/);
+  await page.goto("/home/wallet");
+  await joined;
+  // The second read follows the join.
+  await page.waitForResponse(/user_wallets/);
+  isDead = true;
+  await fund(user, 7);
+  await comeBack(page);
+  await expect(page.getByText("12.00 Quon").first()).toBeVisible({ timeout: 20_000 });
+});
+
+test("a page that was left open for hours is read again when its reader comes back", async ({ newPage }) => {
+  const [user, { productId }] = await Promise.all([createUser(), createSeller({ price_quon: 10 })]);
+  const page = await newPage({ user });
+  await page.clock.install();
+  await page.goto(`/home/mall/${productId}`);
+  await expect(button(page, "Buy now (10 Quon)")).toBeVisible();
+  await sql`update mall_products set price_quon = 12 where id = ${productId}`;
+  await page.clock.fastForward("03:00:00");
+  await comeBack(page);
+  await expect(button(page, "Buy now (12 Quon)")).toBeVisible();
 });

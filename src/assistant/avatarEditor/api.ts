@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 
 function readAvatar(userId: string) {
   return unwrap(supabase.from("user_profiles").select("avatar_url").eq("user_id", userId).maybeSingle());
@@ -11,7 +12,7 @@ export const storedAvatarQuery = (userId: string | undefined) =>
     queryKey: ["stored_avatar", userId],
     queryFn: async () => ({ url: userId ? (await readAvatar(userId))?.avatar_url : null }),
     gcTime: 0,
-    refetchOnReconnect: false,
+    ...readOnlyWhenAsked,
   });
 
 export function saveAvatar(userId: string, avatar_url: string) {

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 
 async function readClonedAt(userId: string) {
   const account = await unwrap(
@@ -19,7 +20,7 @@ export const clonedAtQuery = (userId: string | null, refreshProfile: () => Promi
       await refreshProfile();
       return readClonedAt(userId);
     },
-    refetchOnReconnect: false,
+    ...readOnlyWhenAsked,
   });
 
 export function uploadVoiceSample(recording: Blob) {

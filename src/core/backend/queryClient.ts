@@ -1,14 +1,25 @@
 import { onlineManager, type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
 import { onNetworkChange } from "@/platform/network";
 
+/** An app stays open for days, and its user comes back to what it showed then. */
+const LONG_AWAY_MS = 5 * 60_000;
+
 export const queryClient = new QueryClient({
   defaultOptions: {
     // The backend client tries each read twice itself, and an offline screen should say so rather than spin.
-    queries: { retry: false, networkMode: "always", refetchOnReconnect: true, refetchOnWindowFocus: false },
+    queries: {
+      retry: false,
+      networkMode: "always",
+      refetchOnReconnect: true,
+      refetchOnWindowFocus: ({ state }) => Date.now() - state.dataUpdatedAt > LONG_AWAY_MS,
+    },
     // By default a mutation waits for the network, which could send money long after the user gave up.
     mutations: { networkMode: "always" },
   },
 });
+
+/** For a query whose answer must not change by itself under its reader's finger. */
+export const readOnlyWhenAsked = { refetchOnReconnect: false, refetchOnWindowFocus: false };
 
 // When the network is back, open screens read again. In the phone app only the app itself hears of that.
 if (globalThis.window) onlineManager.setEventListener(onNetworkChange);

@@ -1,4 +1,5 @@
 import { RealtimeClient } from "@supabase/realtime-js";
+import { onNetworkChange } from "@/platform/network";
 import { accessToken, fetchAsCaller, serviceUrl, supabase } from "../backend/client";
 import { settings } from "../settings";
 
@@ -13,3 +14,23 @@ supabase.auth.onAuthStateChange((event, session) => {
   if (event === "SIGNED_IN" || event === "TOKEN_REFRESHED" || event === "SIGNED_OUT")
     void realtime.setAuth(session?.access_token);
 });
+
+const WAKING_REPLY_MS = 5000;
+
+/**
+ * The connection may have died while the app slept, or with a phone's last network, and gives no sign of it. By itself, the
+ * client asks every half minute, and waits as long for the answer: until then no call would ring.
+ */
+function checkConnection() {
+  if (!realtime.pendingHeartbeatRef) void realtime.sendHeartbeat();
+  const asked = realtime.pendingHeartbeatRef;
+  setTimeout(() => {
+    // While one is unanswered, another heartbeat connects anew.
+    if (asked && realtime.pendingHeartbeatRef === asked) void realtime.sendHeartbeat();
+  }, WAKING_REPLY_MS);
+}
+
+if (globalThis.window) {
+  document.addEventListener("visibilitychange", () => document.hidden || checkConnection());
+  onNetworkChange((online) => online && checkConnection());
+}

@@ -44,7 +44,7 @@ export function useChatRows(userId: string | undefined) {
   const query = useQuery({
     ...chatRowsQuery(userId),
     enabled: useFirstScreenShown(),
-    // The channel can take half a minute to notice that it died while the app slept.
+    // The channel can take ten seconds to notice that it died while the app slept.
     refetchOnWindowFocus: true,
   });
 

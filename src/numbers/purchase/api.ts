@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { BackendError } from "@/core/backend/outcome";
+import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 
@@ -39,7 +40,7 @@ export const purchaseQuoteQuery = (target: Target, mode: PurchaseMode, pay_metho
         pay_method,
       }),
     gcTime: 0,
-    refetchOnReconnect: false,
+    ...readOnlyWhenAsked,
   });
 
 export interface NumberOrder {

@@ -1,6 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 import type { InputOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { reloadNumbers } from "@/numbers/listings/api";
@@ -33,7 +34,7 @@ export const loanTermsQuery = (zumi_number: string) =>
       ? () => callMoneyAction("loan-manage", { action: "quote", zumi_number }, loanTermsSchema)
       : skipToken,
     gcTime: 0,
-    refetchOnReconnect: false,
+    ...readOnlyWhenAsked,
   });
 
 /** `apr` is only what the borrower was told. */

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 
@@ -21,7 +22,7 @@ export const assistantQuoteQuery = (zumi_number: string) =>
     queryKey: ["number-quote", "assistant", zumi_number],
     queryFn: () => callMoneyAction("myai-purchase-number", { zumi_number }, quoteSchema),
     gcTime: 0,
-    refetchOnReconnect: false,
+    ...readOnlyWhenAsked,
   });
 
 const numberRequest = defineDeed("number-request", () => ({

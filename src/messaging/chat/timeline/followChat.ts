@@ -144,7 +144,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   });
   const syncInView = () => document.hidden || sync();
   const stopRepeating = startPoll(syncInView, REPEAT_MS);
-  // The socket can take half a minute to notice that it died while the app slept, or with the network.
+  // The socket can take ten seconds to notice that it died while the app slept, or with the network.
   document.addEventListener("visibilitychange", syncInView);
   const leaveNetwork = onNetworkChange((online) => online && syncAfterOutage());
 
