@@ -71,7 +71,8 @@ test("an organisation changes hands and is deactivated", async ({ open }) => {
   await press(page, /Transfer ownership/);
   expect(await activeIdentity(page)).toContain("org_owner");
   await page.getByLabel("New owner Zumi").fill(member.zumiNumber);
-  await expect(page.getByText(member.displayName)).toBeVisible();
+  // Their name also stands in the list of members behind.
+  await expect(page.getByRole("dialog").getByText(member.displayName)).toBeVisible();
   await page.getByLabel("Type CONFIRM:Acme to confirm").fill("CONFIRM:Acme");
   await press(page, "Confirm Transfer");
   await expect(page.getByText("The new owner has not passed strict KYC.")).toBeVisible();
