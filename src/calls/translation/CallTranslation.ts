@@ -31,7 +31,6 @@ interface Parties {
   userId: string;
   callId: string;
   ownColumn: OverrideColumn;
-  peerColumn: OverrideColumn;
   /** Missing until the call is answered. */
   peer: Speaker | undefined;
   threadId: string | null;
@@ -77,8 +76,6 @@ export class CallTranslation {
   followRow(row: CallRow) {
     if (!this.#row) void this.#load(row);
     this.#row = row;
-    // The own choice is known best here: a reading may be older than the last pick.
-    if (this.#parties) this.#changeLanguages({ peerOverride: row[this.#parties.peerColumn] });
     void this.#meetPeer();
   }
 
@@ -121,16 +118,12 @@ export class CallTranslation {
     ]);
     if (this.#stopped) return;
 
-    const isCaller = row.caller_id === userId;
-    const ownColumn = isCaller ? "caller_lang_override" : "callee_lang_override";
-    const peerColumn = isCaller ? "callee_lang_override" : "caller_lang_override";
-    this.#parties = { userId, callId: row.id, ownColumn, peerColumn, peer, threadId };
-    const newest = this.#row ?? row;
+    const ownColumn = row.caller_id === userId ? "caller_lang_override" : "callee_lang_override";
+    this.#parties = { userId, callId: row.id, ownColumn, peer, threadId };
     this.languages.set({
       own: own?.language ?? "",
       peer: peer?.language ?? "",
-      ownOverride: newest[ownColumn],
-      peerOverride: newest[peerColumn],
+      ownOverride: row[ownColumn],
     });
     if (peerId) {
       this.#channel.open(peerId, {

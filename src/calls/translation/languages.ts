@@ -3,13 +3,10 @@ export interface CallLanguages {
   own: string;
   peer: string;
   ownOverride: string | null;
-  peerOverride: string | null;
 }
 
-/** What the user's own speech is translated into. A peer who chose the user's own language chose it for their speech. */
-export function targetLanguage({ own, ownOverride, peerOverride, peer }: CallLanguages): string {
-  return ownOverride || (peerOverride !== own && peerOverride) || peer;
-}
+/** What the user's own speech is translated into. What the peer has chosen is for the peer's speech. */
+export const targetLanguage = ({ ownOverride, peer }: CallLanguages): string => ownOverride || peer;
 
 export function canTranslate(languages: CallLanguages): boolean {
   const target = targetLanguage(languages);
