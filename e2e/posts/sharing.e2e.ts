@@ -55,16 +55,23 @@ test("a share card leads a visitor to the post, and on to a sign-up in the share
   await expect(visitor.getByText("Post not found")).toBeVisible();
 });
 
-test("a shared page becomes an article", async ({ open }) => {
+test("a shared page becomes an article that can be read to its end", async ({ open }) => {
   const title = uniqueText("On tides");
+  const text = "Twice a day the sea comes in. ".repeat(12);
   const url = "https://elsewhere.example/tides";
-  const page = await open(`/share-in?${new URLSearchParams({ title, url })}`, { user: await createUser() });
+  const page = await open(`/share-in?${new URLSearchParams({ title, text, url })}`, {
+    user: await createUser(),
+  });
 
   await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
   await page.getByRole("button", { name: "Share", exact: true }).click();
 
   await expect(page).toHaveURL("/home/create?tab=blog");
-  await expect(card(page, title)).toContainText(url);
+  const body = card(page, title).getByText(url);
+  const isWhole = () => body.evaluate(({ scrollHeight, clientHeight }) => scrollHeight === clientHeight);
+  expect(await isWhole()).toBe(false);
+  await card(page, title).getByRole("button", { name: "Read more" }).click();
+  await expect.poll(isWhole).toBe(true);
 });
 
 test("what is shared to a friend waits in the chat that is opened next, and moves on from the wrong one", async ({

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import type { FeedPost } from "./feedPost";
 import { PostMoreMenu } from "./PostMoreMenu";
+import { PostText } from "./PostText";
 
 interface CoverCardProps {
   /** Brings the author's menu. */
@@ -31,10 +32,9 @@ export function CoverCard({ post, cover, title, description, compact, children }
         className={clsx("wrap-anywhere flex flex-col gap-1 pb-1.5", compact ? "px-3 pt-2.5" : "px-4 pt-3")}
       >
         <h2 className={clsx("line-clamp-2 font-semibold", compact ? "text-sm" : "text-base")}>{title}</h2>
-        {description && (
-          <p className={clsx("text-muted", compact ? "line-clamp-1 text-xs" : "line-clamp-2 text-sm")}>
-            {description}
-          </p>
+        {description && compact && <p className="line-clamp-1 text-muted text-xs">{description}</p>}
+        {description && !compact && (
+          <PostText text={description} cutClassName="line-clamp-2" className="text-muted text-sm" />
         )}
         <footer className={clsx("flex min-h-9 items-center text-muted text-xs", !compact && "gap-2.5")}>
           {children}

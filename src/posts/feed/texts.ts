@@ -9,6 +9,8 @@ export const texts = {
   views: { en: "Views", zh: "浏览" },
   likes: { en: "Likes", zh: "点赞数" },
   shares: { en: "Shares", zh: "分享数" },
+  readMore: { en: "Read more", zh: "展开全文" },
+  showLess: { en: "Show less", zh: "收起" },
   logIn: { en: "Please log in", zh: "请先登录" },
 
   more: { en: "More", zh: "更多" },

@@ -13,13 +13,13 @@ import { Counter } from "../feed/Counter";
 import { type FeedPost, isStored } from "../feed/feedPost";
 import { formatAgoZh } from "../feed/format";
 import { PostMoreMenu } from "../feed/PostMoreMenu";
+import { PostText } from "../feed/PostText";
 import { texts as feedTexts } from "../feed/texts";
 import { PostCover } from "../media/PostCover";
 import { postMedia } from "../media/postMedia";
 import { ShareSheet } from "../share/ShareSheet";
 import { publicPostUrl } from "../share/sharePayload";
 import type { Like } from "./likeQueue";
-import { MomentText } from "./MomentText";
 import { textRule, texts } from "./texts";
 import { useMomentText } from "./useMomentText";
 
@@ -61,7 +61,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         </div>
         <PostMoreMenu postId={post.id} postUserId={post.user_id} />
       </header>
-      {text && <MomentText text={text} />}
+      {text && <PostText text={text} cutClassName="line-clamp-6 whitespace-pre-line" />}
       {(video || picture) && (
         <PostCover
           post={post}

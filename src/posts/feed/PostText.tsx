@@ -1,0 +1,45 @@
+import { clsx } from "clsx";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/actions/Button";
+import { texts } from "./texts";
+
+interface PostTextProps {
+  text: string;
+  /** How the text is cut until its reader asks for the rest. */
+  cutClassName: string;
+  className?: string;
+}
+
+/** Nobody pushes the others' posts out of sight: a long text opens when the reader asks for it. */
+export function PostText({ text, cutClassName, className }: PostTextProps) {
+  const t = useText("translated");
+  const [whole, setWhole] = useState(false);
+  const [isCut, setIsCut] = useState(false);
+
+  function watch(paragraph: HTMLElement | null) {
+    if (!paragraph) return;
+    const observer = new ResizeObserver(() => setIsCut(paragraph.scrollHeight > paragraph.clientHeight));
+    observer.observe(paragraph);
+    return () => observer.disconnect();
+  }
+
+  return (
+    <div className={clsx("flex flex-col items-start", className)}>
+      <p ref={watch} className={clsx("wrap-anywhere", whole ? "whitespace-pre-line" : cutClassName)}>
+        {text}
+      </p>
+      {(isCut || whole) && (
+        <Button
+          variant="link"
+          size="sm"
+          aria-expanded={whole}
+          className="px-0"
+          onClick={() => setWhole(!whole)}
+        >
+          {t(whole ? texts.showLess : texts.readMore)}
+        </Button>
+      )}
+    </div>
+  );
+}
