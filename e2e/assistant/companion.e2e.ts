@@ -86,6 +86,22 @@ test("a guest keeps a private history, and gets five answers and no more", async
   await expect(page.getByLabel("Your email")).toBeVisible();
 });
 
+test("on the desktop, too, a guest is asked to sign up once the free answers are used up", async ({
+  open,
+}) => {
+  const page = await open("/home", { screen: "desktop" });
+  async function ask(text: string) {
+    await page.getByPlaceholder(/My AI…|anything/).fill(text);
+    await page.keyboard.press("Control+Enter");
+  }
+  for (const text of ["One", "Two", "Three", "Four", "Five"]) {
+    await ask(text);
+    await expect(answerTo(page, text)).toBeVisible();
+  }
+  await ask("Six");
+  await expect(page.getByLabel("Your email")).toBeVisible();
+});
+
 test("the guest chat opens for a press made in the instant that the home page appears", async ({
   newPage,
 }) => {

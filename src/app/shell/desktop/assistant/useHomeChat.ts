@@ -25,7 +25,7 @@ export function useHomeChat() {
   const t = useText(textRule);
   const navigate = useNavigate();
   const { user } = useAuth();
-  const { messages, addMessage } = useMyAICompanion();
+  const { messages, addMessage, triggerGate, setMode } = useMyAICompanion();
   const [started, setStarted] = useState(false);
   const [unanswered, setUnanswered] = useState(0);
 
@@ -60,6 +60,11 @@ export function useHomeChat() {
       { message, history, language: readsChinese(textRule) ? "zh" : "en" },
     );
     if (!error) return reply(data.response || t(texts.tellMore));
+    if (error.code === "FORBIDDEN") {
+      // A guest's free turns are used up, and an account has more.
+      triggerGate();
+      return setMode("fullscreen");
+    }
     toast.error(t(texts.noAnswer), {
       description: explainFailure(error),
       action: { label: t(texts.tryAgain), onClick: () => awaitAnswer(message, earlier) },
