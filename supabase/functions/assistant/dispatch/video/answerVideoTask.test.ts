@@ -89,7 +89,11 @@ test.each([
     CAT,
     "cancel · stop · Actually, no. · never mind · forget the video · 算了 · 取消 · 不做了 · 视频算了",
   ],
-  ["chats", {}, "What do you suggest? · hello · What's my balance? · 你能做什么？ · 打开钱包 · 要多少钱"],
+  [
+    "chats",
+    {},
+    "What do you suggest? · hello · What's my balance? · 你能做什么？ · Remind me at nine · 提醒我明天9点吃药 · 打开钱包 · 要多少钱",
+  ],
   [
     "is changed",
     {},

@@ -19,6 +19,8 @@ const OTHER_WISH = /^(?!settings\.)./;
 const POSTS_IT = /^(publish|post|share|发|分享|上架)/i;
 const SMALL_TALK =
   /^(你好|在吗|[早晚]安|早上好|晚上好|(hi|hello|hey)( there)?|good (morning|evening|night))[ ,!.?啊呀]*$/i;
+/** Nobody describes a video so, and "Noted" would sound like a promise. */
+const REMINDER = /^((please|can you|could you) )?(remind|wake) me\b|^(请|帮我|记得)?(提醒|叫醒)我/i;
 const HESITATION = /^(嗯|呃|额|h?m+|um+|uh+)\.+$/i;
 /** How a question begins that proposes a change: "Could the cat wear a hat?" */
 const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
@@ -103,7 +105,7 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
   if (callsOff(said)) return "leave";
   if (say.START.test(said)) return "start";
   if (say.UNDECIDED.test(said)) return "keep";
-  if (SMALL_TALK.test(said)) return "talk";
+  if (SMALL_TALK.test(said) || REMINDER.test(said)) return "talk";
   const clauses = spokenIn(utterance);
   // Without a video there is nothing to publish.
   const addsNothing = ({ words }: Clause) =>
