@@ -47,8 +47,25 @@ const PAGES: Page[] = [
   },
   { route: "/home/apps/marketplace", en: "number market|(number )?marketplace", zh: "号码市场|号码商城" },
   {
+    route: "/home/apps/letterloom",
+    en: "mail assistant|letterloom|e-?mails?|mail(box)?|gmail( account)?",
+    zh: "邮件助手|letterloom|邮件|邮箱",
+    cues: [
+      askedExactly(
+        [
+          "e-?mails?|mail(box)?|gmail|letterloom|邮[件箱]|信箱",
+          anyOf(
+            "connect|link|bind|add|set up|unlink|unbind|disconnect|read|summari[sz]e|answer|reply to|any|do i have|did i get",
+            "绑定?|连接?|关联|添加|设置|解绑|读|总结|汇总|回复?|有没有|有.*[吗没]|收到",
+          ),
+        ],
+        { may: ["accounts?|assistant|unread|账[户号]|助手|未读|一?[下封]|几"] },
+      ),
+    ],
+  },
+  {
     route: "/home/me/numbers",
-    en: "numbers",
+    en: "numbers|(own )?zumi number",
     zh: "号码",
     cues: [
       asked([
