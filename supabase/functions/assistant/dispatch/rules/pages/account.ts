@@ -1,4 +1,4 @@
-import { asked, surely, told } from "../../cue.ts";
+import { asked, type Cue, exactly, surely, told } from "../../cue.ts";
 import { HOW, OPEN, WANT } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 
@@ -12,6 +12,20 @@ const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|
 /** Whose password or settings they are, if not the user's in this app. */
 const ELSEWHERE = "wi-?fi|router|e-?mail|bank|his|her|箱|银行|[他她]|second(ary)?|二级";
 const MY_AI_ITSELF = "my ?ai(?! (avatar|call|wallet|chat|button))";
+/** "Don't spend any more of my money" is an order to My AI; "I can't stop spending money" is none. */
+const STOP_SPENDING: Cue = {
+  ...exactly(
+    [
+      "money|quons?|authori[sz]ation|permission|花我?的?钱|授权|自动执行",
+      anyOf(
+        "(stop|quit) (spending|using|paying)|(do not|never) (spend|use|pay)|revoke|withdraw your",
+        "(别|不要|不许|不准|停止)再?(乱?花|用)|撤[销回]|取消|关[闭掉]了?",
+      ),
+    ],
+    { may: ["any(more)?|more|of|all|from|ai|all by yourself|automatically|自动|了"] },
+  ),
+  leeway: { wish: 0, howTo: 0, bare: 0, refusal: 0 },
+};
 const DO = `${OPEN}|${WANT}|${HOW}|do|done|start|complete|finish|进行|完成|开始|[做弄办]`;
 
 const PAGES: Page[] = [
@@ -122,6 +136,7 @@ const PAGES: Page[] = [
     zh: "个人主页|个人中心|个人资料",
     // Its menu has the way to stop My AI and to the second password.
     cues: [
+      STOP_SPENDING,
       deed([
         MY_AI_ITSELF,
         "stop|disable|deactivate|(turn|switch|shut) (off|down)|停[用止掉]|关[闭掉了]|禁用",
