@@ -113,7 +113,6 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
     insert into mall_orders (buyer_user_id, merchant_id, total_quon, payment_status, title, created_at)
     select buyer_user_id, merchant_id, 10, 'paid', 'Sale ' || age, created_at - age * interval '1 day'
     from generate_series(1, 60) age, (select * from mall_orders where buyer_user_id = ${buyer.id} limit 1) sale`;
-  await centre.reload();
   await tab(centre, "Sales").click();
   await expect(centre.getByRole("group", { name: "Net" })).toContainText("12 Quon");
   await button(centre, "Load more").click();

@@ -56,7 +56,8 @@ export default function MallCreatorCenterPage() {
         )
       }
     >
-      <Tabs defaultValue="assets">
+      {/* The sales are read as their tab opens, and their totals with them. */}
+      <Tabs defaultValue="assets" onValueChange={(tab) => tab === "sales" && refetch()}>
         <TabsList className="*:px-2 @xl:*:px-4">
           <TabsTrigger value="assets">📚 {t(texts.assets)}</TabsTrigger>
           <TabsTrigger value="listed">🛍️ {t(texts.listed)}</TabsTrigger>
