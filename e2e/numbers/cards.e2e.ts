@@ -98,13 +98,18 @@ test("whoever keeps tapping while My AI is refused pays nothing from their own w
   await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
 });
 
-test("a search for priced stock leads to its purchase", async ({ open }) => {
+test("whoever wants a number that nobody resells is led to where it can be had", async ({ open }) => {
   const user = await createTrader();
   const number = await stockNumber(10);
   const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
 
   await send(page, `查 Zumi:${number}`);
-  await history(page).getByRole("link", { name: "Buy now" }).click();
+  await expect(history(page).getByRole("link", { name: "Buy now" })).toHaveCount(1);
+  await send(page, `Buy ${number}`);
+  await expect(history(page).getByRole("link", { name: "Buy now" })).toHaveCount(2);
+  await send(page, `Buy ${unissuedNumber()}`);
+  await expect(history(page).getByRole("link", { name: "Get it new" })).toBeVisible();
+  await history(page).getByRole("link", { name: "Buy now" }).last().click();
   await expect(button(page, "Buy Now $10")).toBeVisible();
 });
 

@@ -8,7 +8,7 @@ import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { type NumberRow, numberRowQuery } from "@/numbers/listings/api";
 import { TotalLine } from "@/numbers/listings/NumberParts";
-import { discountPercent, feePercent, isResale } from "@/numbers/listings/rules";
+import { discountPercent, feePercent, isOnSale, isResale } from "@/numbers/listings/rules";
 import { type PurchaseQuote, purchaseQuoteQuery } from "@/numbers/purchase/api";
 import { NumberPurchaseSheet } from "@/numbers/purchase/NumberPurchaseSheet";
 import { Card } from "@/ui/content/Card";
@@ -23,9 +23,15 @@ import {
   paramText,
   WaitingCard,
 } from "../CardParts";
+import { MarketSearchCard } from "../search/MarketSearchCard";
 import { texts as cardTexts, textRule, buyingTexts as texts } from "../texts";
 
-export function BuyListedNumberCard({ params, onResult }: CardProps) {
+interface BuyListedNumberCardProps extends CardProps {
+  /** Puts a follow-up request to the assistant. */
+  onAsk: (text: string) => unknown;
+}
+
+export function BuyListedNumberCard({ params, onResult, onAsk }: BuyListedNumberCardProps) {
   const t = useText(textRule);
   const number = paramText(params.zumi_number);
   const shown = formatZumiNumber(number);
@@ -46,12 +52,19 @@ export function BuyListedNumberCard({ params, onResult }: CardProps) {
 
   if (bought) return <DoneCard>{t(texts.bought(shown))}</DoneCard>;
   if (isPending) return <WaitingCard>{t(cardTexts.lookingUp)}</WaitingCard>;
+  const search = <MarketSearchCard params={{ contains: number }} onAsk={onAsk} />;
+  const isSoldByPlatform = row && !isResale(row) && (row.status === "IN_POOL" || isOnSale(row));
+  if (isSoldByPlatform) return search;
   return (
     <>
       {row && isResale(row) ? (
         <Offer row={row} onBuy={() => setBuying(row)} onCancel={() => onResult(t(cardTexts.cancelled))} />
       ) : (
-        <DeadEndCard onResult={onResult}>{obstacle()}</DeadEndCard>
+        <>
+          <DeadEndCard onResult={onResult}>{obstacle()}</DeadEndCard>
+          {/* It may be issued new, auctioned, or worth an offer. */}
+          {number && !error && search}
+        </>
       )}
       <NumberPurchaseSheet
         listing={buying}
