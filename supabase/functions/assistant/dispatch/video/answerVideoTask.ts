@@ -37,20 +37,23 @@ const hasSubject = ({ topic, prompt, purpose, creative_brief, user_materials }: 
   [topic, prompt, purpose, creative_brief].some(Boolean) ||
   (Array.isArray(user_materials) && user_materials.length > 0);
 
-/** What the text wants. The language model reads what the rules leave open, if there is one. */
+/**
+ * What the text wants. The language model reads what the rules leave open, if there is one. Once a clip is
+ * ordered, whoever wishes for a picture or slides no longer describes the video.
+ */
 async function read(
   utterance: Utterance,
-  isFinished: boolean,
+  isOrdered: boolean,
   { topic, creative_brief, result_url }: Draft,
   model?: () => LanguageModelPort,
 ) {
-  const byRules = isFinished
+  const byRules = isOrdered
     ? readReview(utterance, `${topic} ${creative_brief}`)
     : readPlan(utterance, Boolean(result_url));
   // With nothing to change, "start" may ask for another version.
-  if (isFinished && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
-  const isOpen = isFinished ? byRules === undefined : byRules === "change";
-  const guess = isOpen && model && (await askAboutVideo(model, utterance, isFinished));
+  if (isOrdered && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
+  const isOpen = isOrdered ? byRules === undefined : byRules === "change";
+  const guess = isOpen && model && (await askAboutVideo(model, utterance, isOrdered));
   return guess || { answer: byRules ?? "doubt", isGuess: false };
 }
 
@@ -88,7 +91,7 @@ export async function answerVideoTask(
   const isAtWork = phase === "generating" || phase === "paused";
   const { answer, isGuess, story, settings } = await read(
     utterance,
-    isFinished,
+    isFinished || isAtWork,
     draft,
     isAtWork ? undefined : model,
   );

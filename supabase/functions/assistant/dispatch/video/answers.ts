@@ -22,6 +22,7 @@ const SMALL_TALK =
 /** Nobody describes a video so, and "Noted" would sound like a promise. */
 const REMINDER = /^((please|can you|could you) )?(remind|wake) me\b|^(请|帮我|记得)?(提醒|叫醒)我/i;
 const HESITATION = /^(嗯|呃|额|h?m+|um+|uh+)\.+$/i;
+const isBesideTheVideo = (said: string) => SMALL_TALK.test(said) || REMINDER.test(said);
 /** How a question begins that proposes a change: "Could the cat wear a hat?" */
 const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
 /** "What a cat dreams of" may be what the video is to show. */
@@ -86,7 +87,7 @@ export function readReview(utterance: Utterance, subject: string): Answer | unde
   if (callsOff(said)) return "leave";
   const request = requestIn(utterance);
   const isForVideo = request === "task.confirmation" && POSTS_IT.test(words);
-  if (SMALL_TALK.test(said) || (OTHER_WISH.test(request) && !isForVideo)) return "talk";
+  if (isBesideTheVideo(said) || (OTHER_WISH.test(request) && !isForVideo)) return "talk";
   if (HESITATION.test(said)) return "doubt";
 
   const [known, isProposal] = [wordsOf(subject), PROPOSAL.test(said)];
@@ -105,7 +106,7 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
   if (callsOff(said)) return "leave";
   if (say.START.test(said)) return "start";
   if (say.UNDECIDED.test(said)) return "keep";
-  if (SMALL_TALK.test(said) || REMINDER.test(said)) return "talk";
+  if (isBesideTheVideo(said)) return "talk";
   const clauses = spokenIn(utterance);
   // Without a video there is nothing to publish.
   const addsNothing = ({ words }: Clause) =>
