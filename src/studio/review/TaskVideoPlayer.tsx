@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Pause, Play, Volume2, VolumeX } from "lucide-react";
-import { type SyntheticEvent, useRef, useState } from "react";
+import { type SyntheticEvent, useEffect, useRef, useState } from "react";
 import { formatMSs } from "@/core/format/durations";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Slider } from "@/ui/forms/Slider";
@@ -16,6 +16,14 @@ interface TaskVideoPlayerProps {
 const KNOB_ON_HOVER =
   "[&_[role=slider]]:size-3.5 [&_[role=slider]]:opacity-0 group-focus-within:[&_[role=slider]]:opacity-100 group-hover:[&_[role=slider]]:opacity-100";
 
+const stateOf = ({ currentTime, duration, paused, muted, volume }: HTMLVideoElement) => ({
+  currentTime,
+  duration: Number.isFinite(duration) ? duration : 0,
+  paused,
+  muted,
+  volume,
+});
+
 export function TaskVideoPlayer({ src, poster, className, onPlay, onPause }: TaskVideoPlayerProps) {
   const video = useRef<HTMLVideoElement>(null);
   const [{ currentTime, duration, paused, muted, volume }, setState] = useState({
@@ -26,11 +34,12 @@ export function TaskVideoPlayer({ src, poster, className, onPlay, onPause }: Tas
     volume: 1,
   });
 
-  function follow({
-    currentTarget: { currentTime, duration, paused, muted, volume },
-  }: SyntheticEvent<HTMLVideoElement>) {
-    setState({ currentTime, duration: Number.isFinite(duration) ? duration : 0, paused, muted, volume });
-  }
+  const follow = ({ currentTarget }: SyntheticEvent<HTMLVideoElement>) => setState(stateOf(currentTarget));
+
+  // A clip from the browser's cache may tell its length before the page is drawn, which React does not pass on.
+  useEffect(() => {
+    if (video.current) setState(stateOf(video.current));
+  }, []);
 
   function set(change: Partial<Pick<HTMLVideoElement, "currentTime" | "muted" | "volume">>) {
     if (video.current) Object.assign(video.current, change);
