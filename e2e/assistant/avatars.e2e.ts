@@ -80,6 +80,12 @@ test("My AI's three framings are saved into one row, and never over a look that 
   await button(page, "Save").click();
   await expect.poll(rows).toEqual([{ source: "template", template_id: "mascot" }]);
 
+  await page.goto("/home/profile/avatar");
+  await choosePhoto(page, "head.png");
+  await expect(page.getByText("Source: Mixed")).toBeVisible();
+  await button(page, "Save").click();
+  await expect.poll(rows).toEqual([{ source: "mixed", template_id: null }]);
+
   const isPublic = page.getByText("Your contest page shows these pictures to everyone.");
   await page.goto("/home/profile/avatar");
   await expect(button(page, "Save")).toBeEnabled();

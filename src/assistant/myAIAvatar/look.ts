@@ -44,19 +44,16 @@ export function avatarSourceOf(pictures: Pictures, templateId: string | null): A
   return fromTemplates === 0 ? "upload" : "mixed";
 }
 
-/** After an upload or a removal. */
-export function withPicture(
-  { pictures: before, templateId }: Look,
-  framing: Framing,
-  address: string | null,
-): Look {
-  const pictures = { ...before, [framing]: address };
-  return { pictures, templateId, source: avatarSourceOf(pictures, templateId) };
-}
-
-/** After some or all framings were taken from a template. */
-export function withTemplate(look: Look, templateId: string, taken: Partial<Pictures>): Look {
-  const pictures = { ...look.pictures, ...taken };
+/** Only a look that is all of one template's names that template. */
+function lookWith(pictures: Pictures, templateId: string | null): Look {
   const source = avatarSourceOf(pictures, templateId);
   return { pictures, source, templateId: source === "template" ? templateId : null };
 }
+
+/** After an upload or a removal. */
+export const withPicture = ({ pictures, templateId }: Look, framing: Framing, address: string | null) =>
+  lookWith({ ...pictures, [framing]: address }, templateId);
+
+/** After some or all framings were taken from a template. */
+export const withTemplate = ({ pictures }: Look, templateId: string, taken: Partial<Pictures>) =>
+  lookWith({ ...pictures, ...taken }, templateId);

@@ -51,9 +51,7 @@ export function useMyAIAvatar() {
 
   const save = useMutation({
     async mutationFn() {
-      const { draft } = edits;
-      const columns = { ...draft, template_id: draft.source === "template" ? draft.template_id : null };
-      await saveMyAIAvatar(userId(), columns, edits.toSave(columns));
+      await saveMyAIAvatar(userId(), edits.draft, edits.toSave(edits.draft));
     },
     onSuccess: () => toast.success(t(texts.saved)),
     onError(error) {
