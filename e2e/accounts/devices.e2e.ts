@@ -112,3 +112,25 @@ test("whoever has lost a device signs it out in the settings of another", async 
   expect((await lost.auth.getUser()).error).not.toBeNull();
   expect((await user.client.auth.getUser()).error).toBeNull();
 });
+
+test("whoever chose a password signs in with it once more before biometrics work, and is told so", async ({
+  open,
+}) => {
+  const { email, password } = await createUser();
+  const page = await open("/login", { screen: "desktop" });
+  await addAuthenticator(page);
+  await signIn(page, email, password);
+  await expectSignedIn(page, email);
+  await page.goto("/home/settings");
+  await page.getByRole("switch", { name: "Biometric Login" }).click();
+  await expect(page.getByText("once you have signed in with your password again")).toBeVisible();
+
+  await signOut(page);
+  await scanFinger(page);
+  await expect(page.getByText("Sign in with your password, and biometrics work again")).toBeVisible();
+  await signIn(page, email, password);
+  await expectSignedIn(page, email);
+  await signOut(page);
+  await scanFinger(page);
+  await expectSignedIn(page, email);
+});

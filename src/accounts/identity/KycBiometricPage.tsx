@@ -1,6 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
 import { Fingerprint } from "lucide-react";
-import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -11,6 +10,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { tellBound } from "../biometric/tellBound";
 import { hubTexts } from "./hub/texts";
 import { KYC_PATHS } from "./paths";
 import { StepDone } from "./StepDone";
@@ -55,8 +55,8 @@ function Binding() {
     async mutationFn() {
       const bound = user && (await bindBiometric(user));
       if (!bound) throw new Error("Nothing was bound");
+      await tellBound(user.id, t(biometricTexts.boundToast));
     },
-    onSuccess: () => toast.success(t(biometricTexts.boundToast)),
   });
 
   switch (binding.status) {

@@ -34,8 +34,8 @@ export const texts = {
   },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
   biometricOutdated: {
-    en: "Use your password, or a code sent to your email. Then you can turn biometrics on again.",
-    zh: "请用密码或邮箱验证码登录，然后可重新启用生物识别。",
+    en: "Sign in with your password, and biometrics work again. If you have none, use a code sent to your email.",
+    zh: "用密码登录一次，即可恢复生物识别。没有密码的话，请用邮箱验证码登录。",
   },
   biometricOfPhone: {
     en: "Use a code sent to your phone.",

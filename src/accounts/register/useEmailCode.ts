@@ -9,6 +9,7 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { tellBound } from "../biometric/tellBound";
 import { signInByCode } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { keepInviteCode } from "./inviteCode";
@@ -59,7 +60,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
     sessionStore.remove(PENDING_BIND_KEY);
     show("webauthn_pending");
     if (!user) console.warn("[accounts/register] the passkey was not bound");
-    if (user && (await bindBiometric(user))) toast.success(t(texts.code.bound));
+    if (user && (await bindBiometric(user))) await tellBound(user.id, t(texts.code.bound));
     else toast(t(texts.code.bindLater));
   }
 

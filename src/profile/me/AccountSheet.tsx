@@ -6,6 +6,7 @@ import { toast } from "sonner";
 import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
 import { lacksOwnPassword } from "@/accounts/biometric/ownPassword";
+import { tellBound } from "@/accounts/biometric/tellBound";
 import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
 import { fetchVerificationStatus } from "@/accounts/verification/api";
 import { unwrap } from "@/core/backend/outcome";
@@ -40,9 +41,9 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
 
   const bind = useMutation({
     mutationFn: () => bindBiometric(user),
-    onSuccess(done) {
+    async onSuccess(done) {
       if (!done) return toast.error(t(texts.bindFailed));
-      toast.success(t(texts.bindDone));
+      await tellBound(user.id, t(texts.bindDone));
       return reloadIdentity();
     },
   });

@@ -4,6 +4,7 @@ import { Fingerprint } from "lucide-react";
 import { toast } from "sonner";
 import { isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
+import { tellBound } from "@/accounts/biometric/tellBound";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
@@ -15,7 +16,7 @@ export function BiometricRow() {
   const { user } = useAuth();
 
   async function bind(user: User) {
-    if (await bindBiometric(user)) toast.success(t(texts.biometricOn));
+    if (await bindBiometric(user)) await tellBound(user.id, t(texts.biometricOn));
     else toast.error(t(texts.bindFailed));
   }
 
