@@ -59,8 +59,10 @@ export default function CallScreen({ call }: { call: Call }) {
           remoteVideoTrack ? "low:mt-0 mt-4" : "low:mt-0 mt-[6dvh]",
         )}
       >
-        <CallTitle className="wrap-anywhere font-bold text-3xl tabular-nums">{params.label}</CallTitle>
-        <p className="mt-2 flex gap-2 text-base text-muted tabular-nums">
+        <CallTitle className="wrap-anywhere font-bold low:text-xl text-3xl tabular-nums">
+          {params.label}
+        </CallTitle>
+        <p className="low:mt-0 mt-2 flex gap-2 text-base text-muted tabular-nums">
           <span role="status">{t(texts[state])}</span>
           {connected && (
             <span role="timer" className="text-fg">

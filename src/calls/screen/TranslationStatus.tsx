@@ -36,12 +36,12 @@ export function TranslationStatus({ translation, state, muted, colour, t }: Tran
   const micStatus = useObservable(translation.micStatus);
   const [sheetOpen, setSheetOpen] = useState(false);
   const shown = languages && (state === "calling" || state === "connected");
-  if (!shown) return <div className="mt-4 min-h-19" />;
+  if (!shown) return <div className="low:mt-1 mt-4 low:min-h-17 min-h-19" />;
   const target = targetLanguage(languages);
   const micLine = muted ? t(texts.muted) : MIC_LINES[micStatus];
 
   return (
-    <div className="mt-4 flex min-h-19 flex-col items-center gap-3 text-muted text-sm">
+    <div className="low:mt-1 mt-4 flex low:min-h-17 min-h-19 flex-col items-center low:gap-1 gap-3 text-muted text-sm">
       <button
         type="button"
         aria-label={t(texts.changeLanguage)}
