@@ -103,6 +103,13 @@ test("an open keyboard leaves in sight what one writes in", async ({ open }) => 
   await description.click();
   await page.setViewportSize({ width: 390, height: 360 });
   await expect(description).toBeInViewport({ ratio: 0.9 });
+  const messages = page.getByRole("link", { name: "Messages" });
+  await expect(messages).toBeHidden();
+
+  // A page at a high zoom is as low, also after one has written in it.
+  await page.setViewportSize({ width: 260, height: 443 });
+  await messages.click();
+  await expect(page).toHaveURL("/home/messages");
 
   await page.goto(`/home/messages/chat/${await createDirectChat(user, friend)}`);
   await expect(composer(page)).toBeInViewport({ ratio: 1 });

@@ -40,8 +40,8 @@ export function BottomNav() {
     <nav
       data-bottom-nav
       aria-label={t(texts.navigation)}
-      // So little height is what an open keyboard leaves.
-      className="shrink-0 border-t bg-surface pb-safe max-sm:[@media(height<28rem)]:*:hidden"
+      // An open keyboard leaves little height.
+      className="shrink-0 border-t bg-surface pb-safe in-data-typing:low:*:hidden"
     >
       <div className="mx-auto grid max-w-[430px] grid-cols-5 px-1">
         {ITEMS.map(({ key, icon: Icon }) => (
