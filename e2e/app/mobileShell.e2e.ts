@@ -126,6 +126,21 @@ test("large text leaves a dialog's fields and buttons within reach", async ({ op
   }
 });
 
+test("large text leaves a number beside a button or a country code in sight", async ({ open }) => {
+  const page = await open("/home/me/kyc/phone", { user: await createUser() });
+  async function expectRoom(label: string) {
+    await page.setViewportSize({ width: 390, height: 664 });
+    await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+    const field = page.getByLabel(label);
+    await field.fill("21150000000");
+    const shownShare = await field.evaluate(({ clientWidth, scrollWidth }) => clientWidth / scrollWidth);
+    expect(shownShare).toBeGreaterThan(0.8);
+  }
+  await expectRoom("Phone number");
+  await page.goto("/home/wallet/transfer");
+  await expectRoom("Recipient Zumi number (11 digits)");
+});
+
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {
   const page = await open("/home/create", { user: await createUser() });
   await page.context().route("https://shop.example/**", (route) => route.fulfill({ body: "A shop" }));

@@ -67,7 +67,7 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason, known }
     >
       {step === "phone" ? (
         <Form onSubmit={submit}>
-          <div className="flex gap-2">
+          <div className="field-row">
             <Select
               aria-label={t(texts.countryCode)}
               value={countryCode}

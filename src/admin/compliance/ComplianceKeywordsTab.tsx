@@ -41,7 +41,7 @@ export function ComplianceKeywordsTab() {
   return (
     <>
       <Form onSubmit={() => typed.trim() && add.mutate({ category, keyword: typed.trim() })}>
-        <div className="flex items-center gap-2">
+        <div className="field-row">
           <Select
             aria-label={t(texts.category)}
             className="w-32 shrink-0"

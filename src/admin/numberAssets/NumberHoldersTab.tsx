@@ -37,7 +37,7 @@ export function NumberHoldersTab() {
   return (
     <>
       <Form onSubmit={search}>
-        <div className="flex items-center gap-2">
+        <div className="field-row">
           <SearchInput placeholder={t(holderTexts.search)} value={typed} onValueChange={setTyped} />
           <Button type="submit" className="shrink-0" loading={holder.isFetching}>
             {t(holderTexts.find)}

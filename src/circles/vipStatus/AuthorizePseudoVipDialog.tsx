@@ -46,14 +46,13 @@ export function AuthorizePseudoVipDialog({
       <Alert variant="warning">{t(texts.warning)}</Alert>
       <Form onSubmit={() => verification.mutate()}>
         <Field label={t(texts.number)}>
-          <div className="flex gap-2">
+          <div className="field-row">
             <Input
               value={number}
               onChange={(event) => changeNumber(event.target.value)}
               placeholder="2110000XXXX"
               maxLength={20}
               inputMode="numeric"
-              className="min-w-0 flex-1"
             />
             <Button type="submit" variant="soft" disabled={!canVerify} loading={verification.isPending}>
               {t(texts.verify)}

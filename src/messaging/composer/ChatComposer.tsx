@@ -101,13 +101,14 @@ export function ChatComposer({
         <DictationButton language={language} onPhrase={onSend} />
         <div
           className={clsx(
-            "flex min-h-11 min-w-0 flex-1 items-end rounded-sheet border transition",
+            // With large text the picker moves below what is written.
+            "flex min-h-11 min-w-0 flex-1 flex-wrap items-end justify-end rounded-sheet border transition",
             burnMode
               ? "border-warning/70 bg-warning-soft focus-within:border-warning"
               : "bg-fill focus-within:border-accent",
           )}
         >
-          <label className="min-w-0 flex-1 cursor-text py-2.25 pl-4">
+          <label className="min-w-0 flex-1 basis-24 cursor-text py-2.25 pl-4">
             <textarea
               ref={draft.areaRef}
               // biome-ignore lint/a11y/noAutofocus: a chat is opened to write in it

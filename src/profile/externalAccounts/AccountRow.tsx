@@ -115,7 +115,7 @@ export function AccountRow({ platform, name, account, onCode, onChanged }: Accou
         trailing={account ? accountControl(account.id) : bindButton}
       />
       {isWhatsApp && !account && (
-        <Form onSubmit={verifyNumber} className="flex-row gap-2 px-4 pb-4">
+        <Form onSubmit={verifyNumber} className="field-row px-4 pb-4">
           <Input
             type="tel"
             aria-label={t(texts.whatsAppNumber)}

@@ -46,7 +46,7 @@ export default function AddFriendPage() {
 
   return (
     <Page title={t(texts.addFriend)}>
-      <Form onSubmit={() => search(number)} className="flex-row gap-2">
+      <Form onSubmit={() => search(number)} className="field-row">
         <Input
           icon={Search}
           inputMode="numeric"

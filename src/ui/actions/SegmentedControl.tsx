@@ -30,7 +30,7 @@ export function SegmentedControl<Value extends string | number>({
         const chosen = options.find((option) => String(option.value) === key);
         if (chosen) onValueChange(chosen.value);
       }}
-      className={clsx("flex shrink-0 rounded-control bg-fill p-1", className)}
+      className={clsx("flex shrink-0 flex-wrap rounded-control bg-fill p-1", className)}
     >
       {options.map(({ icon: Icon, ...option }) => (
         <RadioGroup.Item

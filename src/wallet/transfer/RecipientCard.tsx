@@ -17,7 +17,7 @@ export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useR
   return (
     <Card className="flex flex-col gap-3">
       <Field label={t(texts.recipientLabel)}>
-        <div className="flex gap-2">
+        <div className="field-row">
           <Input
             inputMode="numeric"
             autoComplete="off"

@@ -47,7 +47,7 @@ export default function KycPhonePage() {
       {stage.name === "enter" && (
         <Form id={formId} onSubmit={check.send}>
           <p className="text-muted">{t(phoneTexts.prompt)}</p>
-          <div className="flex gap-2">
+          <div className="field-row">
             <Select
               aria-label={t(phoneTexts.dialCode)}
               className="w-32 shrink-0"

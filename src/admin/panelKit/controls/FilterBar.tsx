@@ -18,7 +18,7 @@ export function FilterBar({ placeholder, onSearch, children }: FilterBarProps) {
   const wanted = useDebouncedValue(typed.trim(), TYPING_PAUSE_MS);
   useEffect(() => onSearch(wanted), [wanted, onSearch]);
   return (
-    <div className="flex items-center gap-2">
+    <div className="field-row items-center">
       <SearchInput placeholder={t(placeholder)} value={typed} onValueChange={setTyped} />
       {children}
     </div>
