@@ -31,40 +31,43 @@ export function ChatHeading(props: ChatHeadingProps) {
   const { type, title, note, muted, onBack, onTitleClick, children } = props;
   const kitTexts = useKitTexts();
   return (
-    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:min-h-16 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">
+    <header className="flex min-h-14 shrink-0 flex-wrap content-center items-center justify-end border-b px-1 in-data-frame-has-back:min-h-16 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">
       <IconButton
         label={kitTexts.back}
         icon={ArrowLeft}
         className="in-data-frame-has-back:hidden text-fg"
         onClick={onBack}
       />
-      <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
-        <ChatPicture {...props} />
-        <div className="min-w-0">
-          <h1 className="flex items-center gap-1.5 text-title">
-            {/* Its cover makes the avatar and the second line part of the button. */}
-            <button
-              type="button"
-              disabled={!onTitleClick}
-              onClick={onTitleClick}
-              className="truncate after:absolute after:inset-0"
-            >
-              {title}
-            </button>
-            {muted && <BellOff aria-hidden className="size-3.5 shrink-0 text-subtle" />}
-          </h1>
-          {note && (
-            <p
-              className={clsx(
-                "truncate text-muted",
-                type === "myAI" ? "font-mono text-2xs tracking-tighter" : "text-xs",
-              )}
-            >
-              {/* On a narrow phone there is room for the number alone. */}
-              {type === "myAI" && <span className="max-[24rem]:sr-only">Zumi: </span>}
-              {note}
-            </p>
-          )}
+      {/* With large text, the buttons move below the name before they leave it no room. */}
+      <div className="min-w-30 flex-1">
+        <div className="relative flex w-fit max-w-full items-center gap-2.5 py-1.5 pr-1">
+          <ChatPicture {...props} />
+          <div className="min-w-0">
+            <h1 className="flex items-center gap-1.5 text-title">
+              {/* Its cover makes the avatar and the second line part of the button. */}
+              <button
+                type="button"
+                disabled={!onTitleClick}
+                onClick={onTitleClick}
+                className="truncate after:absolute after:inset-0"
+              >
+                {title}
+              </button>
+              {muted && <BellOff aria-hidden className="size-3.5 shrink-0 text-subtle" />}
+            </h1>
+            {note && (
+              <p
+                className={clsx(
+                  "truncate text-muted",
+                  type === "myAI" ? "font-mono text-2xs tracking-tighter" : "text-xs",
+                )}
+              >
+                {/* On a narrow phone there is room for the number alone. */}
+                {type === "myAI" && <span className="max-[24rem]:sr-only">Zumi: </span>}
+                {note}
+              </p>
+            )}
+          </div>
         </div>
       </div>
       {children}
