@@ -5,7 +5,8 @@ import type { LanguageModelPort, Prompt } from "./ports/languageModel.ts";
 export const TEXT_FORM =
   'Whatever the text, answer with one JSON object: {"text": "<the text alone>"}. If you cannot or may not write it: {"text": null}.';
 
-const answerSchema = z.object({ text: z.string().trim().nullable() });
+/** Strict, since what follows a quotation mark that the model forgot to escape is read as further keys. */
+const answerSchema = z.strictObject({ text: z.string().trim().nullable() });
 
 /**
  * A text that will stand for someone's words. What a model says beside it is none of it, as "Here you are:" or "I'm

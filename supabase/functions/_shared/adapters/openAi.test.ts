@@ -109,13 +109,17 @@ test.each([
 test.each([
   ['{"text": "The doctor says \\"fine\\"."}', 'The doctor says "fine".'],
   ['Here is the translation:\n```json\n{"text": "Fine."}\n```', "Fine."],
-  ["I'm sorry, but I can't help with that.", "没事。"],
-  ['{"text": null}', "没事。"],
-  ['{"text": "The doctor says it is not', "没事。"],
+  ["I'm sorry, but I can't help with that.", null],
+  ['{"text": null}', null],
+  ['{"text": "The doctor says it is not', null],
+  ['{"text": "The doctor says "no", not "yes", to that."}', null],
 ])("a model that writes %j has somebody say %j", async (content, said) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(async () =>
     Response.json({ choices: [{ message: { content } }] }),
   );
   const request = { text: "没事。", from: "auto", to: "en" };
-  expect(await openAiAdapters(settings)?.translation.translate(request)).toBe(said);
+  const translated = openAiAdapters(settings)?.translation.translate(request);
+  if (said) expect(await translated).toBe(said);
+  else await expect(translated).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
 });

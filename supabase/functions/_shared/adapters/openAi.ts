@@ -111,8 +111,9 @@ function translationThrough(model: LanguageModelPort): TranslationPort {
         ],
         replyTokens: Math.min(500 + 4 * text.length, MOST_REPLY_TOKENS),
       });
-      // Whoever reads the original at least reads what was said.
-      return translated ?? text;
+      // The original would be kept as its own translation, and be said in its speaker's voice.
+      if (!translated) throw vendorFailure("language model", "It wrote no translation.");
+      return translated;
     },
   };
 }
