@@ -1,8 +1,10 @@
-import { asked, askedExactly, likely, surely } from "../../cue.ts";
+import { asked, askedExactly, likely, named, surely } from "../../cue.ts";
 import { HAO, LOOK, OPEN } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 
 import { deed, describePage, type Page } from "./page.ts";
+
+const MAIL = "e-?mails?|mail(box)?|gmail|邮[件箱]|信箱";
 
 const PAGES: Page[] = [
   { route: "/home/apps", en: "apps|apps? hub", zh: "应用中心|应用" },
@@ -48,26 +50,33 @@ const PAGES: Page[] = [
   { route: "/home/apps/marketplace", en: "number market|(number )?marketplace", zh: "号码市场|号码商城" },
   {
     route: "/home/apps/letterloom",
-    en: "mail assistant|letterloom|e-?mails?|mail(box)?|gmail( account)?",
-    zh: "邮件助手|letterloom|邮件|邮箱",
+    en: "mail assistant|letterloom",
+    zh: "邮件助手|letterloom",
     cues: [
+      named(MAIL),
       askedExactly(
         [
-          "e-?mails?|mail(box)?|gmail|letterloom|邮[件箱]|信箱",
+          `${MAIL}|letterloom`,
           anyOf(
+            OPEN,
             "connect|link|bind|add|set up|unlink|unbind|disconnect|read|summari[sz]e|answer|reply to|any|do i have|did i get",
-            "绑定?|连接?|关联|添加|设置|解绑|读|总结|汇总|回复?|有没有|有.*[吗没]|收到",
+            "绑定?|连接?|关联|添加|设置|解绑|读|总结|汇总|回复?|有没有|里有|有.*[吗没]|收到",
           ),
         ],
-        { may: ["accounts?|assistant|unread|账[户号]|助手|未读|一?[下封]|几"] },
+        {
+          may: ["accounts?|assistant|unread|账[户号]|助手|未读|一?[下封]|几"],
+          // No mailbox, but a mail that is pasted into the chat, or the address with which the user signs in.
+          unless: "(this|that|following) (e-?)?mail|below|这[封个]?邮件|下面|验证|[更换]|注册|登录",
+        },
       ),
     ],
   },
   {
     route: "/home/me/numbers",
-    en: "numbers|(own )?zumi number",
+    en: "numbers",
     zh: "号码",
     cues: [
+      askedExactly(["my (own )?zumi number|我的zumi号码?"]),
       asked([
         `(zumi )?numbers|${HAO}`,
         "i (own|hold)|do i have|my (zumi )?numbers|my name|名下|持有|手上|我都?有(哪|几)",
