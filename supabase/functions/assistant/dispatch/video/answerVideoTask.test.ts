@@ -184,6 +184,8 @@ test.each([
   // What is paid for is put to the user.
   ["reviewing", { answer: "redo" }, { next_phase: "reviewing", draft_data_updates: {} }],
   ["planning", { answer: "start" }, { next_phase: "planning", draft_data_updates: {} }],
+  ["generating", { answer: "talk" }, { other_request: true }],
+  ["generating", { answer: "leave" }, { next_phase: "generating", draft_data_updates: {} }],
   ["reviewing", { answer: "hack" }, { next_phase: "reviewing", draft_data_updates: {} }],
   ["reviewing", new Error("down"), { next_phase: "reviewing", draft_data_updates: {} }],
 ])("in %s, a model that says %j", async (phase, reply, expected) => {

@@ -88,18 +88,16 @@ export async function answerVideoTask(
     };
   }
 
+  if (phase === "paused" && CONTINUE.test(utterance.said)) return say(texts.goingOn, "generating");
+
   const isAtWork = phase === "generating" || phase === "paused";
-  const { answer, isGuess, story, settings } = await read(
-    utterance,
-    isFinished || isAtWork,
-    draft,
-    isAtWork ? undefined : model,
-  );
-  if (answer === "leave") return { ...say(untold), leaves_task: true };
+  const isOrdered = isFinished || isAtWork;
+  const { answer, isGuess, story, settings } = await read(utterance, isOrdered, draft, model);
+  // A clip that is being made is paid for, and no guess may end it.
+  if (answer === "leave" && !(isAtWork && isGuess)) return { ...say(untold), leaves_task: true };
   if (answer === "talk") return { ...say(untold), other_request: true };
   if (phase === "generating") return say(texts.stillGenerating);
-  if (phase === "paused")
-    return CONTINUE.test(utterance.said) ? say(texts.goingOn, "generating") : say(texts.paused);
+  if (phase === "paused") return say(texts.paused);
 
   const ask = hasSubject(draft) ? texts.ready : texts.askTopic;
   switch (answer) {
