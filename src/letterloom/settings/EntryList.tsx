@@ -46,14 +46,15 @@ export function EntryList({
   }
 
   /** The field has one line, and would join those of a pasted list by mere blanks. */
-  function paste(event: ClipboardEvent) {
+  function paste(event: ClipboardEvent<HTMLInputElement>) {
     const lines = event.clipboardData
       .getData("text")
       .trim()
       .split(/\s*\n\s*/);
     if (lines.length === 1) return;
     event.preventDefault();
-    setTyped((now) => now + lines.join(", "));
+    const { value, selectionStart, selectionEnd } = event.currentTarget;
+    setTyped(value.slice(0, selectionStart ?? 0) + lines.join(", ") + value.slice(selectionEnd ?? 0));
   }
 
   return (
