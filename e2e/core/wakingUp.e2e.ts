@@ -3,6 +3,7 @@ import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createSeller } from "../../local-backend/testing/features/mall.ts";
 import { createUserWithQuon, fund } from "../../local-backend/testing/features/money.ts";
+import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { composer, message, send } from "../fixtures/chat.ts";
@@ -151,4 +152,29 @@ test("a page that was left open for hours is read again when its reader comes ba
   await page.clock.fastForward("03:00:00");
   await comeBack(page);
   await expect(button(page, "Buy now (12 Quon)")).toBeVisible();
+});
+
+test("whoever leaves the app in the middle of a comment finds it there, however many posts came meanwhile", async ({
+  newPage,
+}) => {
+  const [user, author] = await Promise.all([createUser(), createUser()]);
+  const post_id = await createPost(author, { description: "Up before the sun", original_language: "en" });
+  const page = await newPage({ user });
+  await page.clock.install();
+  await page.goto("/home/create");
+  const post = page.getByRole("article").filter({ hasText: author.displayName });
+  await post.getByRole("button", { name: /^Comments/ }).click();
+  const comment = page.getByRole("textbox", { name: "Write a comment..." });
+  await comment.fill("Was it cold");
+
+  let isFeedReplaced = false;
+  page.on("request", (request) => {
+    isFeedReplaced ||= request.url().includes("/posts?select=id");
+  });
+  await page.clock.fastForward("00:10:00");
+  await sql`insert into post_comments ${sql({ post_id, user_id: author.id, content: "And windy" })}`;
+  await comeBack(page);
+  await expect(page.getByText("And windy")).toBeVisible();
+  expect(isFeedReplaced).toBe(false);
+  await expect(comment).toHaveValue("Was it cold");
 });

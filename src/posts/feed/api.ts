@@ -67,6 +67,16 @@ async function fetchProducts(): Promise<FeedPost[]> {
   return entries.sort((a, b) => Date.parse(b.created_at) - Date.parse(a.created_at));
 }
 
+const KEPT_MS = 60 * 60_000;
+
+/**
+ * Newer posts push out the one that is being read, and with it a comment that is being written. So an open feed that could be
+ * read stays as it is until its reader comes back after an hour.
+ */
+const isDueAgain = ({ state }: { state: { status: string; dataUpdatedAt: number } }) =>
+  !document.querySelector("[role=dialog]") &&
+  (state.status === "error" || Date.now() - state.dataUpdatedAt > KEPT_MS);
+
 /** Starts from the device's copy at every opening, and replaces that with what it reads. */
 export const feedQuery = (type: PostType) =>
   queryOptions({
@@ -81,6 +91,8 @@ export const feedQuery = (type: PostType) =>
     },
     initialData: () => readCachedFeed(type),
     gcTime: 0,
+    refetchOnReconnect: isDueAgain,
+    refetchOnWindowFocus: isDueAgain,
   });
 
 /** Shows the reader's own views in the open feed, without reading it again. */
