@@ -40,7 +40,7 @@ export function UserByNumberField({ label, user: { number, setNumber, lookup } }
     <Field
       label={t(label)}
       hint={lookup.data && <FoundUserLine {...lookup.data} />}
-      error={lookup.isError ? explainFailure(lookup.error) : isNobodys}
+      error={lookup.isLoadingError ? explainFailure(lookup.error) : isNobodys}
     >
       <Input
         inputMode="numeric"

@@ -22,7 +22,7 @@ export function useListingPrice(number: string, quoteDelayMs: number, initialPri
     price,
     quoting,
     quote: quoting ? undefined : quote.data,
-    quoteError: quoting ? null : quote.error,
+    quoteError: quoting || quote.data ? null : quote.error,
     field: {
       placeholder: "100.00",
       prefix: "$",

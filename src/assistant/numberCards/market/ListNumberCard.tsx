@@ -52,7 +52,7 @@ export function ListNumberCard({ params, onResult }: CardProps) {
   });
   if (done) return <DoneCard>{done}</DoneCard>;
   if (check.isPending) return <WaitingCard>{t(cardTexts.lookingUp)}</WaitingCard>;
-  if (check.error)
+  if (check.isLoadingError)
     return <DeadEndCard onResult={onResult}>{failureText(texts.cannotList, check.error)}</DeadEndCard>;
 
   const { data: value, isPending } = valuation;
