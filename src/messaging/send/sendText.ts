@@ -86,10 +86,11 @@ export async function takeRequest(send: Send): Promise<boolean> {
   return false;
 }
 
-/** Tells that My AI could not answer. */
-export function reportNoAnswer({ language }: Send, error: unknown, tryAgain: () => void) {
+/** Tells that My AI could not answer, once for each question, however often that is tried. */
+export function reportNoAnswer({ id, language }: Send, error: unknown, tryAgain: () => void) {
   console.error("[messaging/send] a step failed:", error);
   toast.error(texts.aiFailed[language], {
+    id,
     description: explainFailure(error),
     action: { label: texts.tryAgain[language], onClick: tryAgain },
   });
