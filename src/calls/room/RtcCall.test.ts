@@ -102,10 +102,12 @@ test("a camera that opens after the hang-up is closed, and not published", async
 
 test("whoever loses their only microphone is told that they are not heard, until there is one again", async () => {
   const { call, engine, microphone, peerPublishes } = setUp();
+  const source = microphone.getMediaStreamTrack();
+  source.muted = true;
   await call.join("room", "audio", 1);
   await peerPublishes();
-  const source = microphone.getMediaStreamTrack();
-  for (const muted of [true, false]) {
+  expect(call.view.get().errorMsg).toContain("hear you");
+  for (const muted of [false, true, false]) {
     source.muted = muted;
     source.dispatchEvent(new Event(muted ? "mute" : "unmute"));
     expect(call.view.get().errorMsg).toEqual(muted ? expect.stringContaining("hear you") : null);

@@ -248,7 +248,9 @@ export class RtcCall {
   #connect() {
     clearTimeout(this.#offlineTimer);
     if (this.view.get().state === "connected") return;
-    this.#update({ state: "connected", connectedAt: Date.now(), errorMsg: null });
+    const isSilenced = this.#microphone?.getMediaStreamTrack().muted;
+    const errorMsg = isSilenced ? pickText(unheard, textRule) : null;
+    this.#update({ state: "connected", connectedAt: Date.now(), errorMsg });
     this.#applyMute();
   }
 

@@ -50,12 +50,13 @@ export class SentDevice<Track extends LocalTrack> {
       // An unplugged device ends its track, and the next one steps in. Whatever closes the track itself is silent.
       const source = track.getMediaStreamTrack();
       source.addEventListener("ended", () => this.#replace(track));
-      // A telephone call silences the microphone, and the system gives it back afterwards, though not always.
+      // A telephone call or a key silences the microphone, also from the start. The system gives it back afterwards, though
+      // not always.
       const follow = () => this.#track === track && this.#options.onChange(source.muted ? null : track);
       source.addEventListener("mute", follow);
       source.addEventListener("unmute", follow);
       await this.#options.client.publish([track]);
-      if (this.#track === track) this.#options.onChange(track);
+      follow();
     } catch (error) {
       this.#release();
       if (!this.#isWanted) return;
