@@ -22,7 +22,11 @@ const WAKING_REPLY_MS = 5000;
  * client asks every half minute, and waits as long for the answer: until then no call would ring.
  */
 function checkConnection() {
-  if (!realtime.pendingHeartbeatRef) void realtime.sendHeartbeat();
+  if (!realtime.pendingHeartbeatRef) {
+    // The client's next one may be due now, and would take this one for unanswered. The reply sets its timer anew.
+    clearTimeout(realtime.heartbeatTimer);
+    void realtime.sendHeartbeat();
+  }
   const asked = realtime.pendingHeartbeatRef;
   setTimeout(() => {
     // While one is unanswered, another heartbeat connects anew.
