@@ -92,6 +92,7 @@ test("a laptop that wakes up in a meeting, or after its start, sends nothing una
   await expect(page.getByText("with your microphone and camera on")).toBeVisible();
 
   await sleepForAnHour(page);
+  await expect(page.getByText("with your microphone and camera on")).toBeHidden();
   await sql`select private.start_session(${ann.id}, ${id})`;
   await expect(page.getByText("You came in muted")).toBeVisible();
   expect(await openDevices()).toBe(0);

@@ -12,6 +12,7 @@ import {
 import { useState } from "react";
 import { serverNow } from "@/core/async/serverClock";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { useFormatDate } from "@/core/format/useFormatDate";
@@ -55,6 +56,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   const t = useText(textRule);
   const formatDate = useFormatDate(textRule);
   const [state, attendance, visit] = useAttendance(session, { userId });
+  const wishes = useObservable(visit.wishes);
   const isLeaving = useIsLeaving();
   const [isTrial, setIsTrial] = useState(false);
   const end = useExclusiveMutation({
@@ -234,7 +236,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     );
   }
   if (session.host_id !== userId) {
-    const isOnAir = visit.wishes.get().camera && session.session_type !== "livestream";
+    const isOnAir = wishes.camera && session.session_type !== "livestream";
     return (
       <ActivityStateCard
         title={t(texts.notStarted)}
