@@ -29,7 +29,7 @@ const storedVisit = z.object({
  */
 export class Visit {
   readonly wishes;
-  /** The user is off the air without having pressed anything, and must be told. */
+  /** The user is off the air without having pressed anything, and is yet to be told. */
   readonly isSilenced = observable(false);
   #pressedAt = Number.NEGATIVE_INFINITY;
   #isNew;
@@ -99,7 +99,6 @@ export class Visit {
   toggle(device: keyof Wishes) {
     const wishes = this.wishes.get();
     this.wishes.set({ ...wishes, [device]: !wishes[device] });
-    this.isSilenced.set(false);
   }
 }
 

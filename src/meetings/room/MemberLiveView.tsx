@@ -53,8 +53,10 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
     voice: leads ? (own.microphone?.getMediaStreamTrack() ?? null) : null,
   });
   useEffect(() => {
-    if (isSilenced) toast(t(texts.cameInMuted));
-  }, [isSilenced, t]);
+    if (!isSilenced) return;
+    toast(t(texts.cameInMuted));
+    visit.isSilenced.set(false);
+  }, [isSilenced, visit, t]);
   usePromotionNotices(leads ? null : session.id);
 
   function nameOf({ account: { uid, person, name } }: Neighbour) {
