@@ -1,10 +1,10 @@
 import { z } from "zod";
+import { parseJson } from "../parseJson.ts";
 import type { SmsPort } from "../ports/sms.ts";
 import { UnreachableRecipient, VendorRefusal } from "../ports/VendorRefusal.ts";
 import type { Settings } from "../settings.ts";
-import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
+import { vendorFetch } from "./vendorFetch.ts";
 
-const REFUSED = 400;
 const refusalSchema = z.object({ code: z.number() });
 
 const UNREACHABLE =
@@ -31,19 +31,20 @@ export function twilioAdapters({ TWILIO_ACCOUNT_SID, TWILIO_AUTH_TOKEN, TWILIO_F
   const sms: SmsPort = {
     isStandIn: false,
     async send({ to, text }) {
-      const request = {
-        method: "POST",
-        headers: { authorization: `Basic ${btoa(`${TWILIO_ACCOUNT_SID}:${TWILIO_AUTH_TOKEN}`)}` },
-        // Auth keeps numbers without their plus.
-        body: new URLSearchParams({ To: to.replace(/^\+?/, "+"), [senderField]: TWILIO_FROM, Body: text }),
-      };
-      const response = await vendorFetch("text message", url, request, [REFUSED]);
-      if (response.ok) return response.body?.cancel();
-
-      const refusal: unknown = await response.json();
-      const reason = REASONS[refusalSchema.parse(refusal).code];
-      const { code, message } = vendorFailure("text message", refusal);
-      throw reason ? new UnreachableRecipient(reason) : new VendorRefusal(code, message);
+      try {
+        const response = await vendorFetch("text message", url, {
+          method: "POST",
+          headers: { authorization: `Basic ${btoa(`${TWILIO_ACCOUNT_SID}:${TWILIO_AUTH_TOKEN}`)}` },
+          // Auth keeps numbers without their plus.
+          body: new URLSearchParams({ To: to.replace(/^\+?/, "+"), [senderField]: TWILIO_FROM, Body: text }),
+        });
+        await response.body?.cancel();
+      } catch (failure) {
+        const reply = failure instanceof VendorRefusal && failure.reply;
+        const refusal = reply && parseJson(reply.text, refusalSchema);
+        const reason = refusal && REASONS[refusal.code];
+        throw reason ? new UnreachableRecipient(reason) : failure;
+      }
     },
   };
   return { sms };
