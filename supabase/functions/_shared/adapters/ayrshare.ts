@@ -72,12 +72,15 @@ export function ayrshareAdapters({
 }: Settings) {
   if (!AYRSHARE_API_KEY) return null;
 
-  const reachesX = Boolean(AYRSHARE_X_API_KEY && AYRSHARE_X_API_SECRET);
+  const keysForX = AYRSHARE_X_API_KEY &&
+    AYRSHARE_X_API_SECRET && {
+      "x-twitter-oauth1-api-key": AYRSHARE_X_API_KEY,
+      "x-twitter-oauth1-api-secret": AYRSHARE_X_API_SECRET,
+    };
   const headers = {
     authorization: `Bearer ${AYRSHARE_API_KEY}`,
     "content-type": "application/json",
-    ...(AYRSHARE_X_API_KEY && { "x-twitter-oauth1-api-key": AYRSHARE_X_API_KEY }),
-    ...(AYRSHARE_X_API_SECRET && { "x-twitter-oauth1-api-secret": AYRSHARE_X_API_SECRET }),
+    ...keysForX,
   };
 
   async function ask(method: string, endpoint: string, body: object, expected?: number[]): Promise<unknown> {
@@ -89,7 +92,7 @@ export function ayrshareAdapters({
     async post(request) {
       const { caption, mediaUrl, isVideo } = request;
       // Without an X app's keys, the service would refuse the other platforms as well.
-      const platforms = request.platforms.filter((name) => name !== "twitter" || reachesX);
+      const platforms = request.platforms.filter((name) => name !== "twitter" || keysForX);
       const left = request.platforms.filter((name) => !platforms.includes(name));
       const leftOut = left.map((platform) => ({ platform, error: "This app is not connected to X." }));
       if (platforms.length === 0) return { serviceId: null, postIds: [], failed: leftOut };
