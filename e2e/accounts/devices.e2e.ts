@@ -123,7 +123,7 @@ test("whoever chose a password signs in with it once more before biometrics work
   await expectSignedIn(page, email);
   await page.goto("/home/settings");
   await page.getByRole("switch", { name: "Biometric Login" }).click();
-  await expect(page.getByText("once you have signed in with your password again")).toBeVisible();
+  await expect(page.getByText("Next time you still need your password")).toBeVisible();
 
   await signOut(page);
   await scanFinger(page);
