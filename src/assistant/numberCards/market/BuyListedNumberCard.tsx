@@ -1,6 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Coins } from "lucide-react";
 import { useState } from "react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
@@ -8,6 +10,7 @@ import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { type NumberRow, numberRowQuery } from "@/numbers/listings/api";
 import { TotalLine } from "@/numbers/listings/NumberParts";
+import { tradeRefusals } from "@/numbers/listings/refusals";
 import { discountPercent, feePercent, isOnSale, isResale } from "@/numbers/listings/rules";
 import { type PurchaseQuote, purchaseQuoteQuery } from "@/numbers/purchase/api";
 import { NumberPurchaseSheet } from "@/numbers/purchase/NumberPurchaseSheet";
@@ -33,11 +36,13 @@ interface BuyListedNumberCardProps extends CardProps {
 
 export function BuyListedNumberCard({ params, onResult, onAsk }: BuyListedNumberCardProps) {
   const t = useText(textRule);
+  const { user } = useAuth();
   const number = paramText(params.zumi_number);
   const shown = formatZumiNumber(number);
   const { data: row, isPending, error } = useQuery(numberRowQuery(number));
   const [buying, setBuying] = useState<NumberRow | null>(null);
   const [bought, setBought] = useState(false);
+  const isMine = Boolean(row && row.holder_user_id === user?.id);
 
   function report() {
     setBought(true);
@@ -47,6 +52,7 @@ export function BuyListedNumberCard({ params, onResult, onAsk }: BuyListedNumber
   function obstacle() {
     if (error) return failureText(cardTexts.lookupFailed, error);
     if (!number) return t(texts.unbuyable);
+    if (isMine) return explainFailure({ code: "own_listing" }, tradeRefusals);
     return t(row ? texts.notNow(shown, row.status) : texts.notFound(shown));
   }
 
@@ -57,13 +63,13 @@ export function BuyListedNumberCard({ params, onResult, onAsk }: BuyListedNumber
   if (isSoldByPlatform) return search;
   return (
     <>
-      {row && isResale(row) ? (
+      {row && isResale(row) && !isMine ? (
         <Offer row={row} onBuy={() => setBuying(row)} onCancel={() => onResult(t(cardTexts.cancelled))} />
       ) : (
         <>
           <DeadEndCard onResult={onResult}>{obstacle()}</DeadEndCard>
           {/* It may be issued new, auctioned, or worth an offer. */}
-          {number && !error && search}
+          {number && !error && !isMine && search}
         </>
       )}
       <NumberPurchaseSheet
