@@ -57,8 +57,13 @@ test("a new user accepts the terms, cancels one checkout, pays another and is cr
   await expect(page.getByText("Recharge successful. Quon credited.")).toBeVisible();
   await expect(page.getByRole("link", { name: "My Wallet" })).toContainText("50");
 
-  await page.goto((await pressOnCheckout(checkoutUrl, "pay")) ?? "");
+  const returnUrl = (await pressOnCheckout(checkoutUrl, "pay")) ?? "";
+  await page.goto(returnUrl);
   await expect(page).toHaveURL("/home/profile");
+  // The phone app's payer may be a visitor to the browser.
+  await expect(
+    (await open(returnUrl)).getByText("If that was in the phone app, go back there"),
+  ).toBeVisible();
   await page.getByRole("link", { name: "My Wallet" }).click();
   await expect(mainWallet(page)).toContainText("50.00 Quon");
   await expect(entries(page)).toHaveText([/Top-up.*\+50\.00 Quon/]);

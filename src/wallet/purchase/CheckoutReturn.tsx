@@ -10,6 +10,10 @@ import { checkoutResults, texts } from "./texts";
 const ATTEMPTS = 10;
 const PAUSE_MS = 2000;
 
+/** The phone app's payers come back to a browser, in which perhaps nobody is signed in, or somebody else. */
+const NOT_THE_PAYER = ["UNAUTHORIZED", "NOT_FOUND"];
+const LONG_TOAST_MS = 15_000;
+
 /**
  * Where a paid checkout lands: asks until the order is confirmed, then goes on to `next`. The provider's
  * notification credits the order too, so nothing is lost when the user never arrives or leaves early.
@@ -28,7 +32,9 @@ export function CheckoutReturn({ next }: { next: string }) {
     attempts.current = result || error ? ATTEMPTS : attempts.current + 1;
     if (attempts.current < ATTEMPTS) return;
 
-    if (result && data.status !== "cancelled") toast.success(t(result));
+    if (error && NOT_THE_PAYER.includes(error.code)) {
+      toast.info(t(texts.notThePayer), { duration: LONG_TOAST_MS });
+    } else if (result && data.status !== "cancelled") toast.success(t(result));
     else toast.info(t(result ?? texts.stillConfirming));
     navigate(next, { replace: true });
   }

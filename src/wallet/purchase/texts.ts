@@ -51,6 +51,10 @@ export const texts = {
     en: "Payment is being confirmed. Please refresh your wallet shortly.",
     zh: "支付确认中，请稍后刷新钱包",
   },
+  notThePayer: {
+    en: "Your Quon goes to the account that bought it. If that was in the phone app, go back there.",
+    zh: "Quon 将存入购买时使用的账号。如果是在手机 App 中购买的，请返回 App 查看。",
+  },
 };
 
 /** What a checkout has led to, by the order's status. */

@@ -14,8 +14,7 @@ type NewOrder = {
   expires_at: Date;
 };
 
-/** On iOS the app's own origin has the scheme "capacitor". */
-const returnAddress = z.url({ protocol: /^(https?|capacitor)$/ }).max(2000);
+const returnAddress = z.url({ protocol: /^https?$/ }).max(2000);
 
 export const createPaymentSession = userFunction({
   name: "payment-create-session",
