@@ -19,8 +19,8 @@ export const texts = {
   ended: { en: "Ended", zh: "已结束" },
   none: { en: "No auctions", zh: "暂无拍卖" },
   notRunning: (number: string) => ({
-    en: `${number} is sold only by auction, and none is running right now.`,
-    zh: `${number} 仅通过拍卖出售，目前没有正在进行的拍卖。`,
+    en: `${number} is sold only by auction, and none is running right now. See whether one is upcoming.`,
+    zh: `${number} 仅通过拍卖出售，目前没有正在进行的拍卖，可查看「即将开始」。`,
   }),
   judicial: { en: "Judicial", zh: "司法拍卖" },
   platform: { en: "Platform", zh: "平台拍卖" },
