@@ -3,6 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
+import { sleepForAnHour } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 import { answerFeeds, card, FEED_READ, uniqueText } from "./feed.ts";
 
@@ -98,6 +99,7 @@ test("a new product leaves the cards below as they are", async ({ newPage }) => 
   await favourite.click();
 
   await answerFeeds(page, products);
+  await sleepForAnHour(page);
   await page.context().setOffline(true);
   await page.context().setOffline(false);
   await expect(card(page, "Cup").first()).toBeVisible();
