@@ -2,6 +2,7 @@ import { ShoppingBag } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useDebouncedValue } from "@/core/async/useDebouncedValue";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
@@ -13,6 +14,8 @@ import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { mallPurchase, type Product } from "./api";
 import { refusals, texts } from "./texts";
+
+const PRICE_READ_MS = 1000;
 
 export function BuyButton({ product }: { product: Product }) {
   const t = useText();
@@ -51,6 +54,8 @@ export function BuyButton({ product }: { product: Product }) {
     buy(true);
   }
 
+  // The page is read again as its reader comes back, perhaps to press.
+  const isPriceRead = useDebouncedValue(product.price_quon, PRICE_READ_MS) === product.price_quon;
   const onSale = product.status === "active";
   const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;
   return (
@@ -59,7 +64,7 @@ export function BuyButton({ product }: { product: Product }) {
         size="lg"
         icon={ShoppingBag}
         loading={buying}
-        disabled={buying || !onSale}
+        disabled={buying || !onSale || !isPriceRead}
         onClick={() => buy()}
         className="@xl:min-w-72 @xl:self-end"
       >
