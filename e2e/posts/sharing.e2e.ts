@@ -72,6 +72,8 @@ test("a shared page becomes an article that can be read to its end", async ({ op
   expect(await isWhole()).toBe(false);
   await card(page, title).getByRole("button", { name: "Read more" }).click();
   await expect.poll(isWhole).toBe(true);
+  await card(page, title).getByRole("button", { name: "Show less" }).press("Enter");
+  await expect(card(page, title).getByRole("button", { name: "Read more" })).toBeFocused();
 });
 
 test("what is shared to a friend waits in the chat that is opened next, and moves on from the wrong one", async ({

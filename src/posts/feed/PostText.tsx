@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
-import { useState } from "react";
+import { type MouseEvent, useState } from "react";
+import { flushSync } from "react-dom";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { texts } from "./texts";
@@ -24,19 +25,22 @@ export function PostText({ text, cutClassName, className }: PostTextProps) {
     return () => observer.disconnect();
   }
 
+  function toggle({ currentTarget }: MouseEvent<HTMLElement>) {
+    flushSync(() => setWhole(!whole));
+    // Closed at the end of a long text, it would leave its reader among later posts.
+    if (whole) currentTarget.parentElement?.scrollIntoView({ block: "nearest" });
+  }
+
   return (
-    <div className={clsx("flex flex-col items-start", className)}>
-      <p ref={watch} className={clsx("wrap-anywhere", whole ? "whitespace-pre-line" : cutClassName)}>
+    <div className={clsx("flex scroll-mt-24 flex-col items-start", className)}>
+      <p
+        ref={whole ? null : watch}
+        className={clsx("wrap-anywhere", whole ? "whitespace-pre-line" : cutClassName)}
+      >
         {text}
       </p>
-      {(isCut || whole) && (
-        <Button
-          variant="link"
-          size="sm"
-          aria-expanded={whole}
-          className="px-0"
-          onClick={() => setWhole(!whole)}
-        >
+      {isCut && (
+        <Button variant="link" size="sm" aria-expanded={whole} className="px-0" onClick={toggle}>
           {t(whole ? texts.showLess : texts.readMore)}
         </Button>
       )}
