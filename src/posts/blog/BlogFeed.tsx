@@ -72,7 +72,7 @@ function ArticleCard({ post, gradient, emoji }: Article) {
       description={post.title && post.description}
     >
       <UserAvatar src={post.avatar_url} name={post.display_name} size="xs" />
-      <span className="truncate font-medium">{post.display_name}</span>
+      <span className="max-w-max grow basis-16 truncate font-medium">{post.display_name}</span>
       <span className="mr-auto shrink-0 text-subtle">{formatShortDate(post.created_at)}</span>
       <Counter icon={Eye} label={t(texts.views)} count={post.view_count} />
       <Counter icon={Heart} label={t(texts.likes)} count={post.like_count} />

@@ -36,7 +36,9 @@ export function CoverCard({ post, cover, title, description, compact, children }
         {description && !compact && (
           <PostText text={description} cutClassName="line-clamp-2" className="text-muted text-sm" />
         )}
-        <footer className={clsx("flex min-h-9 items-center text-muted text-xs", !compact && "gap-2.5")}>
+        <footer
+          className={clsx("flex min-h-9 items-center text-muted text-xs", !compact && "flex-wrap gap-x-2.5")}
+        >
           {children}
         </footer>
       </div>
