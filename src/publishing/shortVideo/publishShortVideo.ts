@@ -110,7 +110,7 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
   const refused = await postByService(platforms, video, caption);
   for (const id of platforms)
     await record(id, "published", refused.find(({ platform }) => platform === id)?.error);
-  for (const id of choices.targets.filter((target) => target !== OWN_TARGET && !isPostedByService(target))) {
+  for (const id of choices.targets.filter((target) => !isPublishedByUs(target))) {
     const target = TARGETS.find((each) => each.id === id);
     if (target) await record(id, "queued", await serveOnDevice(target, caption, link));
   }
