@@ -13,6 +13,7 @@ import {
   createUserWithQuon,
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
 
@@ -94,7 +95,7 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await otherPage.getByLabel("Amount (Quon)").fill("10");
   // Meanwhile the operator pays in their bank's tab.
   await pressOnCheckout(payment, "dispute");
-  await otherPage.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+  await comeBack(otherPage);
   await expect(otherPage.getByText("Up to 1.0000 Quon may come from a card payment")).toBeVisible();
 
   const page = await open(tabPath("finance", "reconciliation"), { user });

@@ -6,6 +6,7 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { composer } from "../fixtures/chat.ts";
+import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 test("the banner shows what is live and meant for the user, and remembers their dismissal", async ({
@@ -92,7 +93,7 @@ test("a long announcement that cannot be dismissed leaves the page in sight, and
   await button(page, "Show all announcements").click();
 
   await sql`update platform_announcements set status = 'revoked' where target_filter = ${sql.json(target_filter)}`;
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
+  await comeBack(page);
   await expect(page.getByText("New terms")).toBeHidden();
 });
 

@@ -7,6 +7,7 @@ import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { composer, message, send } from "../fixtures/chat.ts";
+import { comeBack } from "../fixtures/sleep.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -115,9 +116,6 @@ test("whoever opens the app without a network is not taken for signed out", asyn
     await expect(page.getByRole("heading", { name: "Invite Friends" }).first()).toBeVisible({ timeout: 500 });
   }).toPass({ timeout: 30_000 });
 });
-
-const comeBack = (page: Page) =>
-  page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
 
 test("money that came while the phone was asleep shows within seconds, though its connection died without a sign", async ({
   newPage,

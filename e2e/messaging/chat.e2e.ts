@@ -11,6 +11,7 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { answer, attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
+import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 const PIXEL =
@@ -553,17 +554,15 @@ test("an open chat follows what others change, and on a return or within a minut
   await deaf.clock.fastForward(60_000);
   await expect(message(deaf, "Lunch at one?")).toBeVisible();
 
-  const comeBack = () =>
-    deaf.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
   await addMessage(id, ben, "Or at two?");
-  await comeBack();
+  await comeBack(deaf);
   await expect(message(deaf, "Or at two?")).toBeVisible();
   expect(tries, "No outage has ended, so the unsent text waits for its user").toBe(triesAtOnce);
 
   await deaf.goto("/home/messages");
   await expect(deaf.getByText("Message not sent")).toBeVisible();
   await addMessage(await createDirectChat(ann, cat), cat, "May I join?");
-  await comeBack();
+  await comeBack(deaf);
   await expect(deaf.getByText("May I join?")).toBeVisible();
 });
 
