@@ -73,6 +73,17 @@ test("a past that the model cannot read costs no further answer", async () => {
   expect(await openAiAdapters(settings)?.languageModel.complete({ turns })).toBe("Hello");
 });
 
+test("a service that does not know the setting for JSON still translates", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (_, init) =>
+    String(init?.body).includes("response_format")
+      ? new Response("'response_format.type' must be 'json_schema' or 'text'", { status: 400 })
+      : Response.json({ choices: [{ message: { content: '{"text": "Fine."}' } }] }),
+  );
+  const request = { text: "没事。", from: "auto", to: "en" };
+  expect(await openAiAdapters(settings)?.translation.translate(request)).toBe("Fine.");
+});
+
 test("a model that hangs fails when the caller's patience ends", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(

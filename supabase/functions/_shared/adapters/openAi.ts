@@ -50,9 +50,12 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
     try {
       return await request(prompt, stream);
     } catch (failure) {
-      const reply = failure instanceof VendorRefusal && !json && failure.reply;
+      const reply = failure instanceof VendorRefusal && failure.reply;
       const last = turns.at(-1);
       if (!reply || !last) throw failure;
+      // Not every service knows the setting for JSON, and the prompt asks for it in words as well.
+      if (json && reply.status === 400) return request({ ...prompt, json: false }, stream);
+      if (json) throw failure;
       // Whoever hinted at it, in whatever language, gets an answer.
       if (ABOUT_SUICIDE.test(reply.text)) return hotlinesFor(last.content);
       const withoutPast = turns.filter((turn) => turn.role === "system" || turn === last);
