@@ -162,7 +162,16 @@ const mode: Slot = {
   },
 };
 
-const languageName = choice({ ...LANGUAGE_NAMES, ...RARE_LANGUAGE_NAMES });
+/** With what its own speakers call each: "ไทย" for Thai. */
+const withOwnNames = (names: Record<string, string>) =>
+  Object.fromEntries(
+    Object.entries(names).map(([code, pattern]) => {
+      const ownName = new Intl.DisplayNames(code, { type: "language" }).of(code);
+      return [code, `${pattern}|${ownName?.toLowerCase()}`];
+    }),
+  );
+
+const languageName = choice(withOwnNames({ ...LANGUAGE_NAMES, ...RARE_LANGUAGE_NAMES }));
 const lang: Slot = {
   ...languageName,
   find: (request) =>
