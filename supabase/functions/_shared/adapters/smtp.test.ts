@@ -53,6 +53,7 @@ test.each<[string, SMTPServerOptions, string]>([
 
 test.each([
   [550, "5.1.1 No such user", "unreachable_recipient"],
+  [550, "5.1.8 Sender address rejected: Domain not found", "UPSTREAM_ERROR"],
   [554, "5.7.1 Relay access denied", "UPSTREAM_ERROR"],
   [450, "4.2.0 Greylisted, try again later", "UPSTREAM_ERROR"],
 ])("a recipient refused with %i %s is told as %s", async (responseCode, reason, code) => {

@@ -6,10 +6,10 @@ import { vendorFailure } from "./vendorFetch.ts";
 
 const TIMEOUT_MS = 20_000;
 
-/** "550 5.1.1" and its like: there is no such mailbox or domain. Other codes are about us, or pass. */
+/** "550 5.1.1" and its like: there is no such mailbox or domain. Others, such as 5.1.8, are about us, or pass. */
 const refusedRecipient = z.object({
   command: z.literal("RCPT TO"),
-  response: z.string().regex(/^5\d\d[ -]5\.[12]\.\d/),
+  response: z.string().regex(/^5\d\d[ -]5\.(1\.[0-6]|2\.)/),
 });
 
 export function smtpAdapters({ SMTP_URL, MAIL_FROM }: Settings) {
