@@ -476,7 +476,7 @@ test("whoever opened an account with a phone signs in by text, also with the zer
   // Biometrics, which open a remembered password, find none.
   await page.goto("/home/settings");
   await page.getByRole("switch", { name: "Biometric Login" }).click();
-  await expect(page.getByText("Biometric login enabled")).toBeVisible();
+  await expect(page.getByText("you still need your password, or a code if you have none")).toBeVisible();
   await page.goto("/home");
   await press(page, "Sign out");
   await press(page, /Biometric 1-sec sign-in/);
