@@ -95,8 +95,12 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await otherPage.getByLabel("Amount (Quon)").fill("10");
   // Meanwhile the operator pays in their bank's tab.
   await pressOnCheckout(payment, "dispute");
-  await comeBack(otherPage);
-  await expect(otherPage.getByText("Up to 1.0000 Quon may come from a card payment")).toBeVisible();
+  // A read that was still under way at the dispute answers without it, and the next return asks again.
+  const warning = otherPage.getByText("Up to 1.0000 Quon may come from a card payment");
+  await expect(async () => {
+    await comeBack(otherPage);
+    await expect(warning).toBeVisible({ timeout: 2000 });
+  }).toPass();
 
   const page = await open(tabPath("finance", "reconciliation"), { user });
   await press(page, "Run & log");
