@@ -109,6 +109,8 @@ test("whoever wants a number that nobody resells is led to where it can be had",
   await expect(history(page).getByRole("link", { name: "Buy now" })).toHaveCount(2);
   await send(page, `Buy ${unissuedNumber()}`);
   await expect(history(page).getByRole("link", { name: "Get it new" })).toBeVisible();
+  await send(page, `Buy ${(await createTrader()).zumiNumber}`);
+  await expect(button(history(page), "Other numbers")).toBeVisible();
   await history(page).getByRole("link", { name: "Buy now" }).last().click();
   await expect(button(page, "Buy Now $10")).toBeVisible();
 });

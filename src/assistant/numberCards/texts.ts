@@ -273,6 +273,7 @@ export const searchTexts = {
   buyNew: { en: "Get it new", zh: "一手购买" },
   makeOffer: { en: "Make an offer", zh: "出价求购" },
   seeAuctions: { en: "See auctions", zh: "查看拍卖" },
+  seeOthers: { en: "Other numbers", zh: "看看其他号" },
 
   askHolder: {
     en: "It is not for sale, but you can make its holder an offer.",

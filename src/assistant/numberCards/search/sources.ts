@@ -50,6 +50,8 @@ export const MARKET_SEARCH_SOURCES: Record<Hit["source"], Source> = {
     badge: texts.notYet,
     hue: HUES.muted,
     hint: (hit) => reasonText(hit) ?? texts.chooseOpenRange,
+    request: () => texts.askForNew,
+    action: texts.seeOthers,
   },
 };
 
