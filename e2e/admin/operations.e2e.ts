@@ -37,7 +37,7 @@ test("an operator sells one reserved number, auctions another and freezes a hold
   expect((await marketRow(auctioned)).status).toBe("PROCESSING");
 
   await openTab(page, "Holders");
-  await page.getByRole("searchbox").fill(holder.zumiNumber);
+  await page.getByRole("searchbox").fill(`Zumi:${holder.zumiNumber}`);
   await page.getByRole("searchbox").press("Enter");
   await press(page, "Freeze 30d");
   await press(page.getByRole("alertdialog"), "Freeze 30d");
@@ -131,7 +131,7 @@ test("an operator approves an institution and a nomination, and grants a level",
   await pressThere();
   await expect((await findCard(page, next.id)).getByRole("button", { name: "Approve" })).toBeEnabled();
   await openTab(page, "Grant");
-  await page.getByLabel("Target Zumi number").fill(applicant.zumiNumber);
+  await page.getByLabel("Target Zumi number").fill(`Zumi:${applicant.zumiNumber}`);
   await expect(page.getByText(applicant.displayName)).toBeVisible();
   await page.getByLabel("Country (optional").fill("chin");
   await page.getByRole("button", { name: /CN China/ }).click();

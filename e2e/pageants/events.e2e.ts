@@ -30,7 +30,7 @@ test("an administrator opens a talent show with its preset terms, and a visitor 
   await page.getByLabel("组委会 Zumi 号").fill("123");
   await page.getByRole("button", { name: "创建赛事" }).click();
   await expect(page.getByText("未找到该组委会 Zumi 号")).toBeVisible();
-  await page.getByLabel("组委会 Zumi 号").fill(admin.zumiNumber);
+  await page.getByLabel("组委会 Zumi 号").fill(`Zumi:${admin.zumiNumber}`);
   await page.getByRole("button", { name: "创建赛事" }).click();
 
   await expect(page.getByLabel("slug")).toBeDisabled();

@@ -3,6 +3,7 @@ import { UserX } from "lucide-react";
 import { useState } from "react";
 import { reloadPanel } from "@/core/admin/consoleQuery";
 import { serverNow } from "@/core/async/serverClock";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
@@ -30,8 +31,9 @@ export function NumberHoldersTab() {
   const holder = useQuery({ ...holderQuery(number ?? ""), enabled: number !== null });
 
   function search() {
-    if (typed.trim() === number) void reloadPanel();
-    else if (typed) setNumber(typed.trim());
+    const wanted = normalizeCallNumber(typed);
+    if (wanted === number) void reloadPanel();
+    else if (wanted) setNumber(wanted);
   }
 
   return (

@@ -8,6 +8,7 @@ import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { findAccount, type Setting } from "../panelKit/data/api";
 import { openFirst } from "../panelKit/data/openFirst";
 
@@ -73,7 +74,7 @@ export const newAuction = defineDeed("number-auction", () => ({
   act: ({ number, price, hours, judicial, notes }: AuctionTerms, key) =>
     unwrap(
       supabase.rpc("start_number_auction", {
-        p_number: number.trim(),
+        p_number: normalizeCallNumber(number),
         p_price: price,
         p_hours: hours,
         p_judicial: judicial,

@@ -3,6 +3,7 @@ import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
 import { findCountry, readCountryCode } from "@/core/identity/countries";
 import { typedNumberQuery } from "@/core/identity/findByNumber";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
@@ -36,7 +37,7 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
   const { draft, edit, discard } = useDraft({ code: "", number: "" });
   const code = readCountryCode(draft.code) ?? "";
   const country = findCountry(code);
-  const number = draft.number.trim();
+  const number = normalizeCallNumber(draft.number);
   const name = useQuery(typedNumberQuery(number)).data?.display_name;
   const appoint = useConsoleAction({
     run: () =>

@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
 import { typedNumberQuery } from "@/core/identity/findByNumber";
 import { VIP_LEVEL_ORDER, type VipLevel } from "@/core/identity/vipLevels";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
@@ -37,7 +38,7 @@ export function VipManualGrantTab() {
   });
 
   async function submit() {
-    if (!draft.number.trim()) return void toast.error(t(grantTexts.numberMissing));
+    if (!draft.number) return void toast.error(t(grantTexts.numberMissing));
     const target = `${draft.level.toUpperCase()}${draft.country && ` (${draft.country})`}`;
     if (
       await confirm({
@@ -59,7 +60,7 @@ export function VipManualGrantTab() {
               placeholder="2115xxxxxxx"
               inputMode="numeric"
               value={draft.number}
-              onChange={(event) => edit({ number: event.target.value })}
+              onChange={(event) => edit({ number: normalizeCallNumber(event.target.value) })}
             />
           </Field>
           <Field label={t(grantTexts.level)}>

@@ -39,7 +39,7 @@ interface LevelGrant extends Record<"number" | "country" | "reason", string> {
 export const levelGrant = defineDeed("vip-grant", () => ({
   act({ number, level, country, reason }: LevelGrant, idempotency_key) {
     const body = {
-      zumi_number: number.trim(),
+      zumi_number: number,
       target_level: level,
       country_code: country || undefined,
       reason: reason.trim() || undefined,

@@ -15,7 +15,8 @@ interface FilterBarProps {
 export function FilterBar({ placeholder, onSearch, children }: FilterBarProps) {
   const t = useConsoleText();
   const [typed, setTyped] = useState("");
-  const wanted = useDebouncedValue(typed.trim(), TYPING_PAUSE_MS);
+  // A number that is copied from a screen brings its "Zumi:".
+  const wanted = useDebouncedValue(typed.trim().replace(/^zumi:\s*/i, ""), TYPING_PAUSE_MS);
   useEffect(() => onSearch(wanted), [wanted, onSearch]);
   return (
     <div className="field-row items-center">

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { toDateTimeLocal } from "@/core/format/dates";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { PageantEvent } from "../../events/api";
 
 export const STATUS_CHOICES = [
@@ -55,7 +56,10 @@ export const eventFormSchema = z
     voting_starts_at: instant,
     voting_ends_at: instant,
     finals_at: instant,
-    organizer_zumi_number: optional,
+    organizer_zumi_number: z.pipe(
+      z.string(),
+      z.transform((typed) => normalizeCallNumber(typed) || null),
+    ),
     voting_modes: votingModes,
   })
   .check(
