@@ -243,10 +243,10 @@ export const searchTexts = {
     en: `ℹ️ No resale contains “${digits}”.`,
     zh: `ℹ️ 没查到「${digits}」为子串的二手号。`,
   }),
-  howToComplete: {
-    en: "A Zumi number has 11 digits. Enter all of them to see whether it can be issued new, or try one of these 👇",
-    zh: "Zumi 号必须 11 位。输入完整 11 位号可查询是否能一手生成,或试试下面的补齐方案 👇",
-  },
+  howToComplete: (hasSuggestions: boolean) => ({
+    en: `A Zumi number has 11 digits. Enter all of them to see whether it can be issued new${hasSuggestions ? ", or try one of these 👇" : "."}`,
+    zh: `Zumi 号必须 11 位。输入完整 11 位号可查询是否能一手生成${hasSuggestions ? ",或试试下面的补齐方案 👇" : "。"}`,
+  }),
   birthday: {
     en: "🎂 That looks like a birthday (YYYYMMDD). Within the open ranges it could be:",
     zh: "🎂 看起来像生日（YYYYMMDD）。请嵌入已开放号段，例如：",

@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
 import { SECONDARY_PATH } from "@/numbers/listings/paths";
 import { SuggestedNumbers } from "@/numbers/market/SuggestedNumbers";
-import { lookUpRequest } from "@/numbers/market/suggestions";
+import { completions, lookUpRequest } from "@/numbers/market/suggestions";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -34,7 +34,7 @@ function Completions({ digits, onAsk }: { digits: string; onAsk: Ask }) {
   return (
     <Card variant="inset" padding="sm" className="flex flex-col gap-2 text-muted text-xs">
       <p className="font-medium text-fg">{t(texts.noResale(digits))}</p>
-      <p>{t(texts.howToComplete)}</p>
+      <p>{t(texts.howToComplete(completions(digits).length > 0))}</p>
       <SuggestedNumbers
         digits={digits}
         onPick={(number) => onAsk(lookUpRequest(number))}
