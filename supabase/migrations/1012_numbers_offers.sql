@@ -124,6 +124,12 @@ begin
   elsif coalesce(v_row.price, 0) = 0 then
     raise 'price_pending';
   end if;
+  begin
+    perform private.check_number_trader(v_row.holder_user_id);
+  exception when raise_exception then
+    -- Why the seller may not trade is none of the buyer's business.
+    raise 'not_for_sale';
+  end;
   v_offer.price := private.price_number(
     v_row.price, v_row.tier_level, case v_offer.kind when 'user_transfer' then p_number end);
   perform private.refuse_below_holding_fee(v_offer.price);
@@ -141,12 +147,5 @@ begin
     raise 'first_hand_limit';
   end if;
   perform private.check_number_buyer(p_buyer_id, p_number, p_offer.tier);
-
-  begin
-    perform private.check_number_trader(p_offer.seller_id);
-  exception when raise_exception then
-    -- Why the seller may not trade is none of the buyer's business.
-    raise 'not_for_sale';
-  end;
 end;
 $$;
