@@ -130,7 +130,7 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
   ).toBeVisible();
   await expect(button(page, "✅ Borrow")).toBeDisabled();
 
-  await collateral.fill(number);
+  await collateral.fill(`Zumi:${number}`);
   await press(page, "📊 Appraise first");
   await press(page, "✅ Borrow");
   await expect(message(page, `✅ Borrowed $4 against Zumi number ${number} (12% a year)`)).toBeVisible();

@@ -1,11 +1,11 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { useText } from "@/core/language/useText";
 import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
-import { plainDigits } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { CardActions, type CardProps } from "../CardParts";
 import { textRule, texts } from "../texts";
 
@@ -49,7 +49,7 @@ export function DigitsField({ label, onValueChange, ...input }: DigitsFieldProps
     <Field label={label}>
       <Input
         inputMode="decimal"
-        onChange={(event) => onValueChange(plainDigits(event.target.value.trim()))}
+        onChange={(event) => onValueChange(normalizeCallNumber(event.target.value))}
         {...input}
       />
     </Field>
