@@ -1,4 +1,5 @@
 import { randomInt } from "node:crypto";
+import type { ISql } from "postgres";
 import type { Tables, TablesInsert } from "../../../supabase/database.types.ts";
 import { sql } from "../backend.ts";
 import { createUser, passIdentityCheck } from "../users.ts";
@@ -42,10 +43,10 @@ export async function giveNumber(holder: User, tier = 1) {
 }
 
 /** As on the 1 January after the number was bought. */
-export async function billHoldingFee(number: string) {
-  await sql`
+export async function billHoldingFee(number: string, db: ISql = sql) {
+  await db`
     update number_ownership_history set created_at = created_at - interval '1 year' where zumi_number = ${number}`;
-  await sql`
+  await db`
     select private.bill_holding_fee(zumi_number, holder_user_id) from number_marketplace where zumi_number = ${number}`;
 }
 

@@ -88,9 +88,12 @@ test("a holder learns what a court does to their numbers, and of a fee before it
   const { id } = await createAuction({ zumi_number: taken, initiated_by: "judicial" });
   await bid(bidder, id, 105);
   await runOut(id);
-  for (const number of [overdue, ...billed]) await billHoldingFee(number);
-  await sql`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${overdue}`;
-  await sql`update number_holding_fees set due_at = '2099-01-31' where zumi_number = any (${billed})`;
+  // At once, since another test may run the job meanwhile.
+  await sql.begin(async (tx) => {
+    for (const number of [overdue, ...billed]) await billHoldingFee(number, tx);
+    await tx`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${overdue}`;
+    await tx`update number_holding_fees set due_at = '2099-01-31' where zumi_number = any (${billed})`;
+  });
   await runJob("collect-holding-fees");
   await runJob("collect-holding-fees");
 
