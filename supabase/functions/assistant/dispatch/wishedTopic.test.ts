@@ -13,6 +13,7 @@ test.each([
   ["Make a deck about our $1,000,000 round", { topic: "our $1,000,000 round" }],
   ["Slides about bees, dark theme", { topic: "bees" }],
   ["Make slides about bees, no charts", { topic: "bees, no charts" }],
+  ["Make me slides about bees", { topic: "bees" }],
   ["Draw a sunset, no people, no birds", { topic: "a sunset, no people, no birds" }],
   ["Make a video with a portrait of my dog", { topic: "a video with a portrait of my dog" }],
   ["帮我画一张红狐狸的图", { topic: "红狐狸" }],
