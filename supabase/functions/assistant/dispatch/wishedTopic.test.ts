@@ -79,6 +79,8 @@ test.each([
   ["Switch to a presentation", {}],
   ["换成视频", {}],
   ["发条朋友圈", {}],
+  ["我要发视频", {}],
+  ["做个发型视频", { topic: "发型" }],
   ["Turn my story into a short film", {}],
   ["我们来拍个微电影吧", {}],
   ["帮我画张图", {}],

@@ -30,7 +30,7 @@ const DEED = anyOf(
 const WISH = [
   COURTESY,
   PLAIN,
-  "make|making|made|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
+  "make|making|made|give|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
   "start|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
@@ -109,7 +109,8 @@ export function wishedTopic(
 ): string | undefined {
   const anyThing = `${kind.thing.en}|${kind.thing.zh}`;
   const saysMore = (part: string) =>
-    countWords(unknownIn(part.toLowerCase(), [compile(anyThing), ...WISH])) > 0;
+    // Anywhere else these two begin a word of their own: "发型", "修理".
+    countWords(unknownIn(part.toLowerCase(), [compile(`[发修]?(?:${anyThing})`), ...WISH])) > 0;
   const naming = namingFor(anyThing);
   const tellsMore = (part: string) => naming.test(part) || saysMore(part);
   if (kind === LIVESTREAM || !clauses.some((clause) => tellsMore(clause.words))) return;
