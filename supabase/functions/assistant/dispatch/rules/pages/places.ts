@@ -76,7 +76,7 @@ const PAGES: Page[] = [
     en: "numbers",
     zh: "号码",
     cues: [
-      askedExactly(["my (own )?zumi number|我的zumi号码?"]),
+      askedExactly(["my (own )?zumi (number|id)|我的zumi ?(号码?|id)"]),
       asked([
         `(zumi )?numbers|${HAO}`,
         "i (own|hold)|do i have|my (zumi )?numbers|my name|名下|持有|手上|我都?有(哪|几)",
