@@ -521,6 +521,25 @@ test("a chat that cannot be read says so, and one that the device knows stays on
   await expect(page).not.toHaveURL(/\/chat\//);
 });
 
+test("a chat that comes too late to be shown opens at the next try", async ({ open }) => {
+  const { ann, ben, id } = await twoInAChat();
+  await addMessage(id, ben, "Worth waiting for");
+  const page = await open("/home/messages", { user: ann });
+  const line = Promise.withResolvers<void>();
+  const reads = "**/rest/v1/chat_messages?*";
+  await page.route(reads, (route) => line.promise.then(() => route.continue()));
+  const enter = () => page.getByRole("listitem").filter({ hasText: ben.displayName }).click();
+  await enter();
+  await expect(page.getByText("Loading timed out, please retry")).toBeVisible();
+  await expect(page).toHaveURL("/home/messages");
+
+  const [late] = await Promise.all([page.waitForResponse(reads), line.resolve()]);
+  await late.finished();
+  await page.route(reads, () => {});
+  await enter();
+  await expect(message(page, "Worth waiting for")).toBeVisible();
+});
+
 test("an open chat follows what others change, and on a return or within a minute also what its channel has lost", async ({
   open,
   newPage,

@@ -27,7 +27,10 @@ export interface ChatProblem {
 export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) => void): () => void {
   const { conversation_id: id, user_id: me } = store.membership;
   let isOpen = true;
-  const read = createChatReader(store, () => isOpen);
+  /** The device also keeps a first read that comes too late for its screen, so that the next try opens at once. */
+  let isLate = false;
+  const isWanted = () => isOpen || isLate;
+  const read = createChatReader(store, isWanted);
   const takeMessageNews = createMessageNews(
     store.timeline,
     me,
@@ -46,7 +49,9 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
 
   const loadTimer = setTimeout(() => {
     console.warn("[messaging/chat] the first read timed out");
-    if (!store.conv.get()) giveUp("timedOut");
+    if (store.conv.get()) return;
+    isLate = true;
+    giveUp("timedOut");
   }, LOAD_TIMEOUT_MS);
 
   function giveUp(reason: ChatProblem["reason"]) {
@@ -59,7 +64,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     const isLatest = latestMembers.begin();
     const { data } = await readMemberProfiles(id);
     if (!data) wantsMembers = true;
-    if (isOpen && isLatest() && data?.members.length) store.members.set(data.members);
+    if (isWanted() && isLatest() && data?.members.length) store.members.set(data.members);
   }
 
   /** What is on the screen stays there, with what the user is typing. */
