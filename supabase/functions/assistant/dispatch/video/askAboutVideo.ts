@@ -12,7 +12,7 @@ const PLANNED: [Answer, string][] = [
   ["talk", "asks a question, or speaks of something else"],
   ["keep", "agrees, hesitates or thanks, and adds nothing"],
 ];
-const FINISHED: [Answer, string][] = [
+const ORDERED: [Answer, string][] = [
   ["keep", "is content with it"],
   ["change", "tells what is to be different"],
   ["redo", "wants another version, but does not tell what is to be different"],
@@ -68,13 +68,13 @@ type Reading = {
 export async function askAboutVideo(
   model: () => LanguageModelPort,
   { said, clauses }: Utterance,
-  isFinished: boolean,
+  isOrdered: boolean,
 ): Promise<Reading | null> {
   // A long text tells a story.
   if (clauses.length === 0) return null;
-  const answers = isFinished ? FINISHED : PLANNED;
+  const answers = isOrdered ? ORDERED : PLANNED;
   const instruction = instructionFor(
-    isFinished ? "has just been shown to them" : "is being planned",
+    isOrdered ? "is being made for them, or has just been shown to them" : "is being planned",
     answers,
   );
   const verdict = await askInPassing(model, instruction, said, verdictOn(said));
