@@ -80,7 +80,7 @@ test.each([
   [
     "is made",
     CAT,
-    "Start! · let's go · lets go · im ready · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好",
+    "Start! · generate · let's go · lets go · im ready · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好",
   ],
   ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
   ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 好了，谢谢 · 不用了 · publish"],
@@ -144,6 +144,12 @@ test("a description becomes the topic, and settings never do", async () => {
     requested_duration: 8,
     voiceover_needed: false,
   });
+  expect(await updates("A surfing puppy. Landscape!")).toMatchObject({
+    topic: "A surfing puppy",
+    aspect_ratio: "16:9",
+  });
+  expect(await updates("a cat on a skateboard, square, 10 seconds")).toMatchObject({ aspect_ratio: "1:1" });
+  expect(await updates("a landscape with a lake")).not.toHaveProperty("aspect_ratio");
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat (猫)\nIt wears a hat",
     style_keywords: ["anime"],

@@ -10,10 +10,13 @@ export type Draft = Record<string, unknown>;
 /** For each field of a draft, its values and the words that choose them. The first that fits wins. */
 type Choices<Value> = [Value, RegExp][];
 
+/** Said by itself, the word is the frame. "A landscape with a lake" is what is to be shown. */
+const byItself = (word: string) =>
+  `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to) )${word}(?=$|[,.;:!?]| (please|instead)\\b)`;
 const RATIOS: Choices<string> = [
-  ["9:16", /9:16|竖[屏版图]|vertical|portrait(?! of\b)/i],
-  ["16:9", /16:9|横[屏版图]|horizontal|widescreen/i],
-  ["1:1", /\b1:1\b|方屏|正方形|square (video|format|clip)|^(make it )?square$/i],
+  ["9:16", /9:16|竖[屏版图向]|vertical|portrait(?! of\b)/i],
+  ["16:9", new RegExp(`16:9|横[屏版图向]|宽屏|horizontal|widescreen|${byItself("landscape")}`, "i")],
+  ["1:1", new RegExp(`\\b1:1\\b|方屏|正方形|${byItself("square")}`, "i")],
 ];
 const VOICE_OVER: Choices<boolean> = [
   [false, /(不要|不用|不需要|无|去掉)(配音|旁白)|(no|without( a)?) (voice-? ?over|narration)/i],
