@@ -72,7 +72,7 @@ async function withGiftVideo() {
     storeClip(user),
     storeSound(user),
   ]);
-  const recipient = user.id.slice(0, 8);
+  const recipient = `Grandma ${user.id.slice(0, 8)}`;
   const draft_data = { creative_brief: "Warm afternoon light", voiceover_url: sound, music_url: sound };
   const success = {
     result_type: "success_card",

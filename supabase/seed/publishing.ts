@@ -1,5 +1,5 @@
 import { sceneClip } from "../../local-backend/stand-ins/video/sceneClip.ts";
-import { giftVideoMood } from "../functions/studio/giftVideoBrief.ts";
+import { GIFT_VIDEO_MOODS } from "../functions/studio/giftVideoBrief.ts";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 
@@ -29,7 +29,7 @@ export async function seedPublishing({ sql, admin, ports }: SeedContext) {
     intent: "blessing",
     video_url: video,
     q1_answer: "Lucía",
-    draft_data: { creative_brief: giftVideoMood("blessing") },
+    draft_data: { creative_brief: GIFT_VIDEO_MOODS.blessing.en },
   };
   await sql`
     insert into chat_messages (conversation_id, sender_id, content_type, content)

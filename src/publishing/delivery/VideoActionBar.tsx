@@ -17,8 +17,6 @@ import { texts } from "./texts";
 
 const SendToNumberSheet = lazy(() => import("../sendTo/SendToNumberSheet"));
 
-const SHORT_NAME_LENGTH = 8;
-
 export type VideoAction = "send" | "publish" | "save";
 
 interface VideoActionBarProps {
@@ -42,8 +40,12 @@ interface VideoActionBarProps {
 }
 
 /** Whoever is asked for a person may tell more: "Mum, she turns sixty". */
-export const shortName = (told: string) =>
-  firstCharacters(told.trim().split(/[,，、。;；:：!！?？\n]/, 1)[0] || told, SHORT_NAME_LENGTH);
+export function shortName(told: string) {
+  const name = told.trim().split(/[,，、。;；:：!！?？\n]/, 1)[0] || told;
+  if (/\p{Script=Han}/u.test(name)) return firstCharacters(name, 8);
+  // The same in letters is no name yet: "My mum R".
+  return /^.{1,24}(?=\s|$)/u.exec(name)?.[0] ?? firstCharacters(name, 24);
+}
 
 /** What can be done with a video that My AI has made. */
 export function VideoActionBar({ isCn, mode, forSelf, highlight, askFirst, ...given }: VideoActionBarProps) {

@@ -6,7 +6,8 @@ import { storePublicFile } from "../_shared/files/publicFiles.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
 import { type ExpressRequest, expressRequest } from "./expressRequest.ts";
-import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
+import { GIFT_VIDEO_MOODS, giftVideoBrief } from "./giftVideoBrief.ts";
+import { inLanguageOf } from "./inLanguageOf.ts";
 import { fitClip } from "./video/fitClip.ts";
 import {
   dropPrediction,
@@ -41,7 +42,7 @@ async function cardOf(context: Context, job: Job, { intent, answers }: ExpressRe
     video_url,
     thumbnail_url: await posterOf(context, job, video_url),
     q1_answer: answers.q1,
-    draft_data: { creative_brief: giftVideoMood(intent) },
+    draft_data: { creative_brief: await inLanguageOf(context, job.user_id, GIFT_VIDEO_MOODS[intent]) },
   };
 }
 

@@ -1,6 +1,7 @@
 import { refusalOf } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
-import { endGeneration, type Text } from "./work/endGeneration.ts";
+import type { Text } from "./inLanguageOf.ts";
+import { endGeneration } from "./work/endGeneration.ts";
 import type { StudioTask, Work } from "./work/studioTask.ts";
 
 type Sql = Context["sql"];

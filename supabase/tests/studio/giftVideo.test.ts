@@ -68,7 +68,13 @@ test("calls at the same time make one video and one card, and the video can be d
   await ending(task_id).toBe("completed");
   const [card, ...more] = await cards();
   expect(more).toEqual([]);
-  expect(card).toMatchObject({ result_type: "success_card", intent: "gratitude", q1_answer: "妈妈" });
+  expect(card).toMatchObject({
+    result_type: "success_card",
+    intent: "gratitude",
+    q1_answer: "妈妈",
+    // In the language of its user, whoever it is for: these words are published.
+    draft_data: { creative_brief: expect.stringMatching(/^A short film of thanks/) },
+  });
   expect(
     await sql`select id from stand_ins.records where request ->> 'prompt' like ${`%${request.answers.q3}`}`,
   ).toHaveLength(1);

@@ -1,10 +1,10 @@
 import { studioRefusals } from "../../_shared/catalogues/studioRefusals.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
+import { inLanguageOf, type Text } from "../inLanguageOf.ts";
 import type { StudioTask } from "./studioTask.ts";
 
 type Sql = Pick<Context, "sql">;
-export type Text = { en: string; zh: string };
 
 /** What was made, as a message of the chat, where it stays whatever becomes of its task. */
 export type Made = {
@@ -35,9 +35,8 @@ type Ending = {
   tells?: Text;
 };
 
-async function lineOf({ sql }: Sql, { user_id }: StudioTask, tells: Text) {
-  const [profile] = await sql`select language from user_profiles where user_id = ${user_id}`;
-  const content = profile?.language === "zh" ? tells.zh : tells.en;
+async function lineOf(context: Sql, { user_id }: StudioTask, tells: Text) {
+  const content = await inLanguageOf(context, user_id, tells);
   return { id: crypto.randomUUID(), content_type: "ai", content };
 }
 
