@@ -61,6 +61,8 @@ test.each([
   ["把我五十页的论文做成PPT", { topic: "我五十页的论文" }],
   ["做一个关于茶的PPT，第一页放我的照片", { topic: "关于茶的PPT，第一页放我的照片" }],
   ["帮我把小猫跳舞做成视频", { topic: "小猫跳舞" }],
+  ["把这张照片变成视频", {}],
+  ["把论文转成PPT", { topic: "论文" }],
   ["Draw a cartoon cat", { topic: "a cartoon cat" }],
   ["做10秒海浪视频", { topic: "海浪", duration: 10, requested_duration: 10 }],
   ["起草一份市场分析PPT", { topic: "市场分析" }],

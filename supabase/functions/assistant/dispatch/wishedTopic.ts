@@ -33,9 +33,9 @@ const WISH = [
   "make|making|made|give|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
   "start|switch|change|over|to|it|another|more|different|instead|task",
-  `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
+  `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|图片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
   "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft|post|publish|share|list|sell|edit",
-  "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|任务",
+  "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|[变转][成为]|任务",
   "好看|漂亮|精美|精彩|专业|高级|酷炫?|好玩|有趣|不错|随便|一起|试试|看看|玩玩|点?东西",
 ].map(compile);
 /** A poster, a logo or an oil painting ("油画") is more than the picture of something, and stays in the topic. */
@@ -73,7 +73,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
   `\\b(?:draw|paint|sketch)(?: up(?! and )| me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
-  `把(?<topic>[^,]+?)(?:[做拍弄变画]成|生成)${PIECE}?(?:${thing})$`,
+  `把(?<topic>[^,]+?)(?:[做拍弄变转画]成|生成)${PIECE}?(?:${thing})$`,
   `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:](?<topic>.+)$`,
   `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.
