@@ -20,6 +20,10 @@ export const texts = {
     en: `Let's make it: "${title}". Tell me more, such as a style, a length or music, or say "start".`,
     zh: `好嘞，咱们来拍「${title}」！还可以说说风格、时长或配乐，准备好了就说「开始」。`,
   }),
+  photoGreeting: {
+    en: 'I\'ll make it from your photo. Tell me what should happen in it, or say "start".',
+    zh: "好嘞，就用你的照片来做！想让画面里发生什么？也可以直接说「开始」。",
+  },
   panel: { en: "Video studio", zh: "视频工作台" },
   ratio: { en: "Ratio", zh: "画面比例" },
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
+import { isImageMaterial } from "../../../supabase/functions/_shared/catalogues/videoVendors";
 import { sayInChat } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
@@ -10,10 +11,11 @@ import { titleOf, toPhase, type VideoDraft, videoDraftOf } from "./videoDraft";
 const isUngreeted = (task: ChatTask) => phaseOf(task) === "discovering" && !videoDraftOf(task).greeted;
 
 function greetingFor(draft: VideoDraft) {
-  const { source, source_title } = draft;
+  const { source, source_title, user_materials } = draft;
   const title = titleOf(draft);
   if (title) return texts.saidGreeting(title);
   if (source === "livestream_highlight") return texts.highlightGreeting(source_title);
+  if (user_materials.some(isImageMaterial)) return texts.photoGreeting;
   return GREETINGS[Math.floor(Math.random() * GREETINGS.length)] ?? GREETINGS[0];
 }
 
