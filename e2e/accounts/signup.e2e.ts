@@ -481,7 +481,14 @@ test("whoever opened an account with a phone signs in by text, also with the zer
   await press(page, "Sign out");
   await press(page, /Biometric 1-sec sign-in/);
   await press(page, "Text me a code");
-  await expect(page.getByRole("dialog").getByLabel("Phone number")).toBeVisible();
+  const byText = page.getByRole("dialog", { name: "Sign in with a text message" });
+  await expect(byText.getByLabel("Phone number")).toBeVisible();
+
+  // Nor is there a password to recover.
+  await press(byText, "Close");
+  await page.getByRole("link", { name: "Forgot password?" }).click();
+  await press(page, /Sign in with a text message/);
+  await expect(byText.getByLabel("Phone number")).toBeVisible();
 });
 
 test("signing out does not wait for a backend that never answers", async ({ open }) => {

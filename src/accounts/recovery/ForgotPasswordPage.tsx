@@ -1,7 +1,12 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { EmojiTile } from "../frame/EmojiTile";
+import { BindAccountDialog } from "../phoneSignIn/BindAccountDialog";
+import { texts as phoneTexts } from "../phoneSignIn/texts";
 import { RECOVERY_PATHS } from "./paths";
 import { textRule, texts } from "./texts";
 
@@ -13,6 +18,7 @@ const WAYS = [
 
 export default function ForgotPasswordPage() {
   const t = useText(textRule);
+  const { accountId } = useAuthReady();
   return (
     <Page width="narrow" title={t(texts.title)} backFallback="/login" backLabel={t(texts.backToSignIn)}>
       <p className="text-muted">{t(texts.line)}</p>
@@ -28,7 +34,27 @@ export default function ForgotPasswordPage() {
             />
           </ListGroup>
         ))}
+        {accountId === null && <TextMessageWay />}
       </div>
     </Page>
+  );
+}
+
+/** An account that was opened by text has neither an address nor, mostly, a password. */
+function TextMessageWay() {
+  const t = useText(textRule);
+  const navigate = useNavigate();
+  const [open, setOpen] = useState(false);
+  return (
+    <ListGroup>
+      <ListRow
+        leading={<EmojiTile>📱</EmojiTile>}
+        title={t(phoneTexts.signInByText)}
+        description={t(phoneTexts.whoSignsIn)}
+        onClick={() => setOpen(true)}
+        className="*:py-4"
+      />
+      <BindAccountDialog known="" open={open} onOpenChange={setOpen} onBound={() => navigate("/home")} />
+    </ListGroup>
   );
 }

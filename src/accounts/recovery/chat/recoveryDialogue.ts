@@ -59,8 +59,11 @@ export function createRecoveryDialogue() {
     const { data: account, error } = await resolveAccount(identifier);
     if (error) say(aiLines.lookupFailed(explainFailure(error)));
     else if (!account?.exists) say(aiLines.notFound, { name: "not_found" });
-    else if (account.synthetic) await startQuiz(identifier);
-    else {
+    else if (account.synthetic) {
+      // Opened by text. A quiz is hard to pass, and holds the account.
+      if (!account.masked_email) say(aiLines.textIsQuicker);
+      await startQuiz(identifier);
+    } else {
       const ask = isAddress(identifier) ? aiLines.askToMail : aiLines.found;
       say(ask(account.masked_email), { name: "confirm", identifier });
     }

@@ -62,6 +62,10 @@ export const aiLines = {
     en: "Okay, give me another identifier — Zumi number, email, or phone all work.",
     zh: "好,那再给我一个识别信息试试 — Zumi 号、邮箱或手机号都行。",
   },
+  textIsQuicker: {
+    en: "This account was opened with a phone number. If you still have that phone, go back, enter the number, tap “Sign in” and then “Text me a code” — that's quicker 📱",
+    zh: "这个账号是用手机号开通的。如果手机号还在用,返回登录页填上它,点「登录」,再点「收短信验证码」,更快 📱",
+  },
   quizIntro: {
     en: "Let me make sure you're really the owner — I'll ask you a few questions only you would know 🧠",
     zh: "那让我来确认一下你真的是这个账号的主人 — 我问你几个只有你才知道的问题 🧠",
