@@ -2,6 +2,7 @@ import { Sparkles } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
 import { clearJustVerified } from "@/accounts/verification/justVerified";
 import { settings, WEB_APP_ORIGIN } from "@/core/settings";
+import { isNative } from "@/platform/native/bridge";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
 import { Halo } from "../companion/Halo";
@@ -52,8 +53,12 @@ export function JustVerifiedWelcome({ zumiNumber, onDismiss }: JustVerifiedWelco
     { id: "account", text: account[lang], delay: 1000, bold: zumiNumber !== "" },
     { id: "profile", text: welcome.profile[lang], delay: 2200 },
     { id: "assistant", text: welcome.assistant[lang], delay: 3600 },
-    { id: "phone", text: welcome.phone[lang], delay: 5000 },
-    { id: "anytime", text: welcome.anytime[lang], delay: 5500 },
+    ...(isNative()
+      ? []
+      : [
+          { id: "phone", text: welcome.phone[lang], delay: 5000 },
+          { id: "anytime", text: welcome.anytime[lang], delay: 5500 },
+        ]),
   ];
 
   return (
@@ -74,12 +79,14 @@ export function JustVerifiedWelcome({ zumiNumber, onDismiss }: JustVerifiedWelco
       </div>
       {controlsShown && (
         <div className="sticky bottom-0 -mx-5 flex animate-rise flex-col gap-2 bg-canvas px-5 pt-2 pb-5 short:pb-2">
-          <Button variant="brand" size="lg" onClick={install}>
-            {welcome.install[lang]}
-          </Button>
+          {!isNative() && (
+            <Button variant="brand" size="lg" onClick={install}>
+              {welcome.install[lang]}
+            </Button>
+          )}
           {installing && <p className="text-center text-muted text-sm">{welcome.comeBack[lang]}</p>}
           <Button variant="ghost" onClick={end}>
-            {welcome.later[lang]}
+            {welcome[isNative() ? "start" : "later"][lang]}
           </Button>
         </div>
       )}

@@ -26,5 +26,7 @@ export const texts = {
     install: { en: "📲 Install Zumi on your phone", zh: "📲 把 Zumi 装到手机" },
     comeBack: { en: "Come find me once it's installed 👋", zh: "记得装好回来找我 👋" },
     later: { en: "Maybe later →", zh: "稍后再说 →" },
+    /** In the phone app, where nothing is left to install. */
+    start: { en: "Let's go →", zh: "开始吧 →" },
   },
 };
