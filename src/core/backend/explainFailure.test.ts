@@ -33,6 +33,8 @@ test.each<[unknown, string, string]>([
   [{ message: "<html>502 Bad Gateway</html>" }, ...offline],
   [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],
   [new TypeError("Failed to fetch"), ...offline],
+  [new TypeError("error loading dynamically imported module: https://zumi.example/assets/a.js"), ...offline],
+  [new TypeError("Importing a module script failed."), ...offline],
   [Object.assign(new Error("{}"), { name: "AuthRetryableFetchError" }), ...offline],
   [{ code: "42501", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
   [{ statusCode: "403", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],

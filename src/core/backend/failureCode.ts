@@ -21,8 +21,9 @@ const UNANSWERED = ["AuthRetryableFetchError", "StorageUnknownError"];
 /** The REST service lost the database, or could not reach it: the request may have been carried out all the same. */
 const LOST_DATABASE = /^(08[\dA-Z]{3}|57P\d\d|PGRST00[0-3])$/;
 
-/** What `fetch` rejects with in Chromium, Safari, Firefox and Node. */
-const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
+/** What `fetch` rejects with in Chromium, Safari, Firefox and Node, and `import` in the first three. */
+const FETCH_FAILED =
+  /Failed to fetch|Load failed|NetworkError|fetch failed|dynamically imported module|Importing a module script failed/;
 
 /** Whatever was thrown or answered as an error, by any of the backend's services, as a code and a message. */
 export function readFailure(error: unknown): { code: string | undefined; message: string; details?: string } {
