@@ -169,6 +169,16 @@ test("a link makes nobody the host, and a visitor reads the newest comments and 
   await expect(viewer.getByRole("link", { name: "看看其他直播" })).toBeVisible();
 });
 
+test("large text leaves a host the comment field and all buttons", async ({ open }) => {
+  const host = await createUser();
+  const page = await open(`/home/live/${(await openLiveRoom(host)).id}`, { user: host });
+  await page.setViewportSize({ width: 390, height: 664 });
+  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  for (const name of ["结束", "取消静音", "打开摄像头", "一键出片"])
+    await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
+  await expect(commentField(page)).toBeInViewport({ ratio: 1 });
+});
+
 test("whoever has lost a broadcast is back by a press", async ({ newPage }) => {
   const [host, user] = await Promise.all([createUser(), createUser()]);
   const room = await openLiveRoom(host);

@@ -30,7 +30,7 @@ export function CommentField({ room, userId }: { room: LiveRoomRecord; userId: s
   }
 
   return (
-    <Form onSubmit={send} className="mr-auto w-full min-w-0 max-w-sm">
+    <Form onSubmit={send} className="mr-auto max-w-sm flex-[1_6rem]">
       <Input
         aria-label="发表评论"
         placeholder="说点什么…"

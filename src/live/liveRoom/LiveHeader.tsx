@@ -23,7 +23,7 @@ export function LiveHeader({ room, isHost, children }: LiveHeaderProps) {
   const share = room.host_share_total_quon ?? 0;
   return (
     <header className="relative flex flex-col gap-1 pt-1 pr-3 pl-1">
-      <div className="flex items-center gap-2">
+      <div className="flex flex-wrap items-center justify-end gap-2">
         <IconButton label="返回" icon={ArrowLeft} className="-mr-2 text-fg" onClick={goBack} />
         <LiveBadge />
         <UserAvatar src={host.avatarUrl} name={host.name} size="sm" />

@@ -124,7 +124,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
           </Alert>
         )}
 
-        <div className="relative grid flex-1 place-items-center p-3">
+        <div className="relative grid min-h-0 flex-1 place-items-center overflow-y-auto p-3">
           {!picture && (
             <NoPicture
               broadcast={broadcast}
@@ -140,7 +140,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
           <CommentStream roomId={room.id} hostId={isHost ? userId : null} />
           {takesTips && <LiveTipButton roomId={room.id} hostName={host.name} isCn />}
         </div>
-        <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">
+        <footer className="relative flex flex-wrap items-center justify-end gap-2 px-3 pt-3 pb-safe-3">
           <CommentField room={room} userId={userId} />
           {isHost ? (
             <DeviceSwitches visit={visit} />
