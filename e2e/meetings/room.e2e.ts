@@ -308,3 +308,12 @@ test("a question that comes under the host's finger is not shared by that press"
     await sql`select representative_question from act_qa_clusters where session_id = ${session_id} and is_public`,
   ).toEqual([{ representative_question: "When do we ship?" }]);
 });
+
+test("large text leaves all buttons of a meeting in sight", async ({ open }) => {
+  const host = await createUser();
+  const page = await open(`/home/activity/${(await liveMeeting(host)).id}`, { user: host });
+  await page.setViewportSize({ width: 390, height: 664 });
+  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  for (const name of ["Unmute", "Start video", "End"])
+    await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
+});

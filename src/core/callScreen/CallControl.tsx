@@ -3,11 +3,11 @@ import type { LucideIcon } from "lucide-react";
 import { IconButton } from "@/ui/actions/IconButton";
 
 const LOOKS = {
-  plain: { variant: "secondary" },
+  plain: { variant: "secondary", className: "" },
   lit: { variant: "secondary", className: "bg-fg text-canvas" },
-  off: { variant: "danger-soft" },
-  success: { variant: "success" },
-  danger: { variant: "danger" },
+  off: { variant: "danger-soft", className: "" },
+  success: { variant: "success", className: "" },
+  danger: { variant: "danger", className: "" },
 } as const;
 
 interface CallControlProps {
@@ -33,17 +33,28 @@ export function CallControl({
   pressed,
   onClick,
 }: CallControlProps) {
+  const { variant, className } = LOOKS[look];
   return (
-    <div className={clsx("flex flex-col items-center gap-2.5", compact ? "w-16 sm:w-24" : "w-24")}>
+    <div
+      className={clsx("flex flex-col items-center gap-2.5", compact ? "w-[min(4rem,19vw)] sm:w-24" : "w-24")}
+    >
       <IconButton
         label={label}
         icon={icon}
         size={compact ? "lg" : "xl"}
         aria-pressed={pressed}
         onClick={onClick}
-        {...LOOKS[look]}
+        variant={variant}
+        // Four stand beside each other, however large the text is.
+        className={clsx(className, compact && "max-h-[19vw] max-w-full")}
       />
-      <span aria-hidden className={clsx("whitespace-nowrap text-muted", compact ? "text-xs" : "text-sm")}>
+      <span
+        aria-hidden
+        className={clsx(
+          "text-muted",
+          compact ? "w-max max-w-[23vw] truncate text-xs" : "whitespace-nowrap text-sm",
+        )}
+      >
         {caption}
       </span>
     </div>

@@ -53,7 +53,7 @@ export function ControlBar({ children }: { children: ReactNode }) {
   return (
     <>
       <ToastShelf />
-      <footer className="flex shrink-0 items-center justify-center gap-3 px-3 pt-3 pb-safe-3">
+      <footer className="flex shrink-0 items-center justify-center gap-[min(0.75rem,3vw)] px-3 pt-3 pb-safe-3">
         {children}
       </footer>
     </>
