@@ -6,7 +6,7 @@ import { feedSpeech, spokenWith } from "../../local-backend/testing/features/spe
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import type { Device } from "../fixtures/device.ts";
-import { withProbes } from "../fixtures/media.ts";
+import { holdUpright, withProbes } from "../fixtures/media.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
@@ -55,7 +55,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   );
 });
 
-test("a video call plays both pictures, keeps an early mute, and ends when a tab closes", async ({
+test("a video call plays both pictures, a phone's whole, keeps an early mute, and ends when a tab closes", async ({
   newPage,
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
@@ -63,12 +63,16 @@ test("a video call plays both pictures, keeps an early mute, and ends when a tab
   ben.zumiNumber = `98765${ann.zumiNumber.slice(-6)}`;
   await sql`update users set zumi_number = ${ben.zumiNumber} where user_id = ${ben.id}`;
   const [caller, callee] = await twoSides(newPage, { user: ann, screen: "desktop" }, { user: ben });
+  await holdUpright(callee.page);
   await callee.page.goto("/home/messages");
   await callByLink(caller.page, ben, "&mode=video");
   await button(caller.page, "Mute microphone").click();
   await button(callee.page, "Accept").click();
 
   for (const side of [caller, callee]) await expect.poll(side.picturesPlaying).toBe(2);
+  // Filling a wide window would leave a strip of a face.
+  await expect(caller.page.locator("video").first()).toHaveCSS("object-fit", "contain");
+  await expect(callee.page.locator("video").first()).toHaveCSS("object-fit", "cover");
   // Narrowing the window would swap the shell that holds the call.
   await caller.page.setViewportSize({ width: 900, height: 900 });
   await button(callee.page, "Camera").click();

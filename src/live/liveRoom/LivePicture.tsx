@@ -12,7 +12,7 @@ import type { Broadcast } from "./useBroadcast";
 export function LivePicture({ track }: { track: VideoTrack | null }) {
   return (
     <div className="absolute inset-0 bg-aurora">
-      {/* Filling a wide window would leave only a strip of a phone's upright picture. */}
+      {/* Filling a wide window would cut off the edges of whatever a host shows. */}
       {track && <VideoView track={track} className="size-full landscape:[&_video]:object-contain!" />}
       <div className="absolute inset-x-0 top-0 h-44 bg-linear-to-b from-canvas/90 via-canvas/50" />
       <div className="absolute inset-x-0 bottom-0 h-40 bg-linear-to-t from-canvas/90 via-canvas/50" />
