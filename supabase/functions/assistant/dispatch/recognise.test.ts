@@ -213,6 +213,7 @@ test.each([
   ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
   ["Change my avatar and my password", "换头像和改密码", { ...page("/home/me/forgot"), left_out: [/^(Change my avatar|换头像)$/] }],
   ["Sell my number, then buy a new one", "把号码卖了，再买个新的", { intent: "assets.number.first_hand_generate", left_out: [/^(Sell my number|把号码卖了)$/] }],
+  ["What's my balance? Sell my number for $50", "我余额多少？ 我的号码卖50", { result: { params: { zumi_number: N, price_usd: 50 } }, left_out: [/^(What's my balance|我余额多少)$/] }],
   ["Show my VIP level and my balance", "看看VIP等级和余额", { intent: "wallet.balance.query", left_out: [/^(Show my VIP level|看看VIP等级)$/] }],
   ["Make a video about how to open a wallet and transfer money", "做一个爸爸和妈妈的视频", { intent: "media.video.generate", left_out: undefined }],
   ["Make a video for my wife and tell her how grateful I am", "我想做个视频送给妈妈，祝她生日快乐", { intent: "express.feeling.request", left_out: undefined }],

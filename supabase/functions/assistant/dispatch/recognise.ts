@@ -116,11 +116,12 @@ function readLastWish(
   { said, speaker }: Utterance,
   whole: Pick<Utterance, "said" | "words">,
 ): Reading | undefined {
-  // "Change my avatar and my password" says its verb once.
   const verb = VERB.exec(said)?.[0] ?? "";
   const wishes = partsOf(said).flatMap(({ start, words }) => {
     const whole = namingNumber(words, said.slice(0, start));
-    for (const text of new Set([whole, start > 0 ? verb + whole : whole])) {
+    // "Change my avatar and my password" says its verb once, but "make slides, no pictures" wishes for no pictures.
+    const sharesVerb = start > 0 && !/^(?:no|not|without)\b/i.test(words);
+    for (const text of new Set([whole, sharesVerb ? verb + whole : whole])) {
       const part = readUtterance(text, speaker);
       const { intent, isKnown } = readWish(part);
       if (intent && isKnown && !part.clauses.every((clause) => leansOnOthers(clause.words)))

@@ -38,8 +38,8 @@ function split(text: string, at: RegExp) {
   return ends
     .map(({ index }, place) => {
       const before = ends[place - 1];
-      const start = before ? before.index + before[0].length : 0;
-      return { start, words: text.slice(start, index).trim() };
+      const part = text.slice(before ? before.index + before[0].length : 0, index);
+      return { start: index - part.trimStart().length, words: part.trim() };
     })
     .filter(({ words }) => words);
 }
