@@ -19,7 +19,7 @@ type ResultType =
 export type Intent = {
   intent: string;
   result_type: ResultType;
-  result: Record<string, unknown>;
+  result: { params?: Record<string, unknown> } & Record<string, unknown>;
   /** What else the text asked for, in the user's words. One text does one thing. */
   left_out?: string[];
 };
@@ -29,7 +29,7 @@ export function operation(
   result_type: ResultType,
   handler: string,
   name_cn: string,
-  params: object = {},
+  params: Record<string, unknown> = {},
 ): Intent {
   return { intent: handler, result_type, result: { handler, name_cn, params } };
 }

@@ -95,6 +95,11 @@ function readWish(utterance: Utterance): Reading {
 
 /** Alike for two ways of asking for the same thing. */
 const thingOf = ({ intent, result }: Intent) => JSON.stringify([intent, result.target_route, result.spec]);
+/** Which number or setting it is for, if it says so. */
+const objectOf = ({ result: { params } }: Intent) => params?.zumi_number ?? params?.param_key;
+const isSameWish = (one: Intent, other: Intent) =>
+  thingOf(one) === thingOf(other) &&
+  (!objectOf(one) || !objectOf(other) || objectOf(one) === objectOf(other));
 
 /** What somebody wants to say from the heart becomes a video, so a wish for one beside it is no other wish. */
 const includesWish = (last: Intent, { intent }: Intent) =>
@@ -103,7 +108,7 @@ const includesWish = (last: Intent, { intent }: Intent) =>
 /** Something is to be made. What is said of its style or voice after that is no other wish. */
 const MAKING = /^(task|media)\./;
 
-const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|[换改查看做画开])/i;
+const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|卖掉|[买卖换改查看做画开])/i;
 
 /** "Sell my number and buy a new one" names it once. */
 const namingNumber = (words: string, before: string) =>
@@ -130,7 +135,6 @@ function readLastWish(
           part: words,
           words: text,
           rest: text + said.slice(start + words.length),
-          thing: thingOf(intent),
           intent,
         };
     }
@@ -146,7 +150,7 @@ function readLastWish(
   }
 
   const last = wishes.at(-1);
-  const others = wishes.filter(({ thing }) => thing !== last?.thing);
+  const others = last ? wishes.filter(({ intent }) => !isSameWish(intent, last.intent)) : [];
   if (!last || others.length === 0) return undefined;
   const reading = readWish(readUtterance(last.rest, speaker));
   if (!reading.intent) return undefined;

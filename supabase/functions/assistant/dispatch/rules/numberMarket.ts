@@ -29,7 +29,7 @@ const WHICH_TO_BUY = {
   zh: "请告诉我您想购买的 11 位 Zumi 号码，例如「帮我买 21150000088」。也可以前往「号码市场」浏览在售号码。",
 };
 
-const market = (action: string, name: string, params: object) =>
+const market = (action: string, name: string, params: Record<string, unknown>) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
 
 /** These cards have no field for the number, so it must be known. */
