@@ -208,6 +208,7 @@ test.each([
   ["Make a clip of a cat, no, a dog", "做一段小猫的视频，不对，小狗", { intent: "task.video.start" }],
   ["Draw a cat, no a dog", "画一只猫，不对，一只狗", { result: { params: { topic: expect.stringMatching(/^(a dog|一只狗)$/) } } }],
   [`Sell ${N} for $80, no, $100`, `${N}卖80美元，不，100美元`, { result: { params: { price_usd: 100 } } }],
+  [`Sell ${N} for $80 no sorry $100`, `把${N}卖80美元啊说错了是100美元`, { result: { params: { price_usd: 100 } } }],
   [`Sell ${N} for $500, not $50`, `${N}卖500美元，不是50美元`, { result: { params: { price_usd: "" } } }],
   ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],
   ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
