@@ -94,7 +94,7 @@ export const aiChat = userFunction({
         messageId: message_id,
       }));
     if (intent) {
-      await store("intent", JSON.stringify({ ...intent, dispatch_id, user_text: message }));
+      await store("intent", JSON.stringify({ user_text: message, ...intent, dispatch_id }));
       return { data: { intent: intent.intent } };
     }
 

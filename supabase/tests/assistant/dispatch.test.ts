@@ -109,6 +109,8 @@ test("a bare answer completes the request that My AI asked about", async () => {
 
   await ask("Change the language");
   expect(await ask("Spanish")).toMatchObject({ result: { params: { lang: "es" } } });
+  expect(await ask("No, French")).toMatchObject({ result: { params: { lang: "fr" } } });
+  expect(await ask("No, I meant German")).toMatchObject({ result: { params: { lang: "de" } } });
 });
 
 test.each([

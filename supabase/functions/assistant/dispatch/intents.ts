@@ -22,6 +22,8 @@ export type Intent = {
   result: { params?: Record<string, unknown> } & Record<string, unknown>;
   /** What else the text asked for, in the user's words. One text does one thing. */
   left_out?: string[];
+  /** What it was understood from, where that is more than its own text: the request that this answers or corrects. */
+  user_text?: string;
 };
 
 /** An operation that the client runs, at once or from a card. Its handler is named like the intent. */

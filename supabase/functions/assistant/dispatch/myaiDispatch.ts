@@ -39,6 +39,6 @@ export const myaiDispatch = publicFunction({
 
     const last = lastSchema.safeParse(input.last).data;
     const intent = await understand({ sql, port }, user.id, message, { chatId, messageId, last });
-    return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
+    return { user_text: message, ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID() };
   },
 });

@@ -130,12 +130,13 @@ function understandAddition(last: LastRequest, { said, speaker }: Utterance): In
 
   const number = awaits_answer && chosenNumber(said, message.match(/\b\d{11}\b/g) ?? []);
   const understood = (text: string) => recognise(readUtterance(text, speaker));
-  const whole = understood(`${last.user_text}, ${number || said}`);
+  const user_text = `${last.user_text}, ${number || said}`;
+  const whole = understood(user_text);
   if (whole?.intent !== last.intent || whole.result_type === "inline_error") return null;
-  if (awaits_answer) return whole;
+  if (awaits_answer) return { ...whole, user_text };
   // "No, thanks" corrects nothing.
   const isSame = JSON.stringify(whole.result) === JSON.stringify(understood(last.user_text)?.result);
-  return isSame ? null : whole;
+  return isSame ? null : { ...whole, user_text };
 }
 
 type Context = {
