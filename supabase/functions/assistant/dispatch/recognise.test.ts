@@ -114,6 +114,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
   ["Generate a clip of waves at night", "再做一个 10 秒 16:9 的视频：海浪", "media.video.generate"],
   ["Make a short video of a rainy night", "做一个关于雨夜的视频", "media.video.generate"],
+  ["Make a video of waves and then post it on TikTok", "做一段海浪的视频", "media.video.generate", params({ prompt: expect.stringMatching(/^(waves|海浪)$/) })],
   ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],
   [`Could you get ${N} listed at 300 Quon`, `${N}，300 Quon出售`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 208.33 })],
   ["Make a video on how to change the language to French", "帮我弄个介绍怎么换头像的视频", "task.video.start"],

@@ -203,8 +203,9 @@ function start(kind: TaskKind, cues: Cue[], name_cn = `制作${kind.zh}`): Descr
   };
 }
 
-/** Captures the rest of the text, without a request that follows: "waves, can you make one?" */
-const TO_THE_POINT = "(.+?)(?:[,.] (?:(?:can|could|would) you|please|that's what)\\b.*)?$";
+/** Captures the rest of the text, without a request that follows: "waves, can you make one?", "waves and then post it". */
+const TO_THE_POINT =
+  "(.+?)(?:(?:[,.]? (?:can|could|would) you|[,.] (?:please|that's what)|,? and (?:then )?(?:post|publish|share|send|upload) (?:it|this|that))\\b.*)?$";
 const FRAMING = "(?:\\d+秒的?|(?:[竖横方]屏|[竖横][版图])的?)";
 const VIDEO_CUES = makingAny(VIDEO);
 const LIVE_CUES = [
