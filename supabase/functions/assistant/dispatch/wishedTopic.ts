@@ -2,7 +2,7 @@ import { toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { unknownIn } from "./cue.ts";
 import type { SlotValue } from "./slots.ts";
-import { LIVESTREAM, SLIDE_DECK, type TaskKind } from "./taskKinds.ts";
+import { IMAGE, LIVESTREAM, SLIDE_DECK, type TaskKind } from "./taskKinds.ts";
 import type { Utterance } from "./utterance.ts";
 import { framingOf, isOnlySetting } from "./video/videoBrief.ts";
 import { COURTESY } from "./vocabulary.ts";
@@ -18,7 +18,7 @@ const COUNT =
   "(?:[\\d一二两三四五六七八九十半几]+|an?|one|two|three|four|five|six|seven|eight|nine|ten|twelve|fifteen|twenty|half an?)";
 /** How the thing is to be, which says nothing of what it shows. */
 const PLAIN = anyOf(
-  `an?|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|${COUNT}[- ]?(s|sec(ond)?|minute|slide|page)s?`,
+  `an?|one|the|some|my|our|short|quick|little|small|new|nice|simple|cute|vertical|square|${COUNT}[- ]?(s|sec(ond)?|minute|slide|page)s?`,
   `短(?!视频|片)|[小新](?=视频|电影|短|海报|ppt|$)|简单的|新的|${COUNT}(秒钟?|分钟|页)的?|(?:[竖横方]屏|[竖横][版图])的?`,
 );
 /** Some begin a word of their own: "编程", "写作". */
@@ -32,12 +32,16 @@ const WISH = [
   PLAIN,
   "make|making|made|give|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
-  "start|switch|change|over|to|it|another|more|different|instead|task",
+  "pls|plz|start|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|图片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
   "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft|post|publish|share|list|sell|edit",
   "发(?=[个条一])|发布|上架|开始|重新|另外|还是|切换?[到成为]?|[改换][到成为]?|[变转][成为]|任务",
   "好看|漂亮|精美|精彩|专业|高级|酷炫?|好玩|有趣|不错|随便|一起|试试|看看|玩玩|点?东西",
 ].map(compile);
+/** Names what a film or slides are made from. "A sticker from this photo" does tell a painter what to do. */
+const SOURCE = compile(
+  "photos?|pictures?|pics?|images?|these|those|from|using|use|(have )?sent( you)?|uploaded|attached",
+);
 /** A poster, a logo or an oil painting ("油画") is more than the picture of something, and stays in the topic. */
 const PICTURE =
   "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|(?<=^|[的个張张幅,])画|插[画图]";
@@ -71,15 +75,18 @@ const ABOUT = "关[于於]|有关|介绍|讲[解述]?|展示";
 const phrasesFor = (thing: string, anyThing: string) => [
   `(?:^|\\b(?:${PLAIN}|make|create|write|draft|me|us|${COUNT}(?= slides)) )(?:${thing})(?: together)?(?:: ?| (?:of|about|on|showing|featuring|explaining|introducing|called|titled) )(?<topic>.+)$`,
   `\\b(?:${thing}) for [^,]{1,40}? (?:about|showing|explaining|called|titled) (?<topic>.+)$`,
+  `\\b(?:topic|theme|subject)(?: is|:) (?<topic>.+)$`,
+  `\\bturn (?<topic>.+) into (?:(?:${PLAIN}) )*(?:${thing})$`,
   `\\b(?:draw|paint|sketch)(?: up(?! and )| me| us)? (?<topic>.+)$`,
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
   `把(?<topic>[^,]+?)(?:[做拍弄变转画]成|生成)${PIECE}?(?:${thing})$`,
-  `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:](?<topic>.+)$`,
+  `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:,](?<topic>.+)$`,
   `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.
   `${FOR_SOMEONE}(?:${ABOUT})(?<topic>[^,的]+|[^,]+(?=的(?:${thing})))的?(?:${thing})$`,
   ...[
-    [`${DEED}|画`, " ,"],
+    // "做成长视频" is about growing up.
+    [`(?:${DEED}|画)(?:成(?=[一几个会]))?`, " ,"],
     ["^", "a-z ,"],
   ].flatMap(([start, no]) => [
     `(?:${start})${PIECE}?(?:${PLAIN})*(?!${ABOUT})(?<topic>[^${no}的][^,的]*|[^${no}][^,]*?(?=的(?:${thing})))的?(?:${thing})$`,
@@ -92,7 +99,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
 /** Whatever is named so is the topic: "slides about design" are about a word that stands in many a wish. */
 const namingFor = (anyThing: string) =>
   new RegExp(
-    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our)\\b)\\w|关[于於](?![它这])`,
+    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our|the (?:photo|picture|pic|image)s?)\\b)\\w|关[于於](?![它这])`,
     "i",
   );
 
@@ -108,9 +115,13 @@ export function wishedTopic(
   { said, words, clauses, chinese }: Utterance,
 ): string | undefined {
   const anyThing = `${kind.thing.en}|${kind.thing.zh}`;
-  const saysMore = (part: string) =>
+  const familiar = [
     // Anywhere else these two begin a word of their own: "发型", "修理".
-    countWords(unknownIn(part.toLowerCase(), [compile(`[发修]?(?:${anyThing})`), ...WISH])) > 0;
+    compile(`(?:[发修]${PIECE}?)?(?:${anyThing})`),
+    ...WISH,
+    ...(kind === IMAGE ? [] : [SOURCE]),
+  ];
+  const saysMore = (part: string) => countWords(unknownIn(part.toLowerCase(), familiar)) > 0;
   const naming = namingFor(anyThing);
   const tellsMore = (part: string) => naming.test(part) || saysMore(part);
   if (kind === LIVESTREAM || !clauses.some((clause) => tellsMore(clause.words))) return;
