@@ -314,6 +314,6 @@ test("large text leaves all buttons of a meeting in sight", async ({ open }) => 
   const page = await open(`/home/activity/${(await liveMeeting(host)).id}`, { user: host });
   await page.setViewportSize({ width: 390, height: 664 });
   await page.addStyleTag({ content: "html { font-size: 200% !important }" });
-  for (const name of ["Unmute", "Start video", "End"])
+  for (const name of ["Q&A", "Unmute", "Start video", "End"])
     await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
 });

@@ -44,7 +44,11 @@ export function RoomBar({ t, title, headCount, onLeave, children }: RoomBarProps
         <span className="sr-only">{t(texts.headCount)} </span>
         {headCount}
       </Badge>
-      {children && <div className="flex items-center gap-2 pl-2 max-sm:w-full max-sm:pb-1">{children}</div>}
+      {children && (
+        <div className="flex portrait:flex-wrap items-center gap-2 pl-2 max-sm:w-full max-sm:pb-1">
+          {children}
+        </div>
+      )}
     </header>
   );
 }
