@@ -86,6 +86,16 @@ test("a video call plays both pictures, a phone's whole, keeps an early mute, an
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
 });
 
+test("large text leaves all buttons of a video call in sight", async ({ newPage }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const page = await newPage({ user: ann });
+  await page.setViewportSize({ width: 390, height: 1400 });
+  await callByLink(page, ben, "&mode=video");
+  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  for (const name of ["Mute microphone", "End call", "Camera"])
+    await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
+});
+
 test("a rejected call and one that its caller walks away from end on both sides", async ({ newPage }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const [caller, callee] = await twoSides(newPage, { user: ann }, { user: ben });

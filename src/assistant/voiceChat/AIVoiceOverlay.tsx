@@ -109,8 +109,8 @@ export function AIVoiceOverlay({
 
       <Transcript entries={view.transcript} mode={mode} />
 
-      <div className="flex gap-3 pt-2 sm:gap-6">
-        <div className="relative">
+      <div className="flex max-w-full gap-3 pt-2 sm:gap-6">
+        <div className="relative min-w-0">
           <CallControl
             icon={muted ? MicOff : Mic}
             caption={t(muted ? texts.unmute : texts.mute)}

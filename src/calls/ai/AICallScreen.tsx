@@ -55,7 +55,7 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
   }
 
   return (
-    <CallFrame className="z-call pt-safe-4 pb-safe-10" onEscape={minimize}>
+    <CallFrame className="z-call pt-safe-4 low:pb-safe-4 pb-safe-10" onEscape={minimize}>
       <IconButton
         label={t(texts.minimize)}
         icon={Minimize2}
@@ -79,7 +79,7 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
         </p>
       </div>
 
-      <div className="relative flex gap-3 sm:gap-6 sm:pb-6">
+      <div className="relative low:sticky low:bottom-0 flex max-w-full gap-3 sm:gap-6 sm:pb-6">
         <CallControl
           icon={micOn ? Mic : MicOff}
           caption={t(micOn ? texts.micOn : texts.micOff)}

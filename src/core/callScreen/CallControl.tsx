@@ -35,8 +35,12 @@ export function CallControl({
 }: CallControlProps) {
   const { variant, className } = LOOKS[look];
   return (
+    // However large the text is, the row shrinks until it fits.
     <div
-      className={clsx("flex flex-col items-center gap-2.5", compact ? "w-[min(4rem,19vw)] sm:w-24" : "w-24")}
+      className={clsx(
+        "flex min-w-0 max-w-full flex-col items-center gap-2.5",
+        compact ? "w-16 sm:w-24" : "w-24",
+      )}
     >
       <IconButton
         label={label}
@@ -45,15 +49,11 @@ export function CallControl({
         aria-pressed={pressed}
         onClick={onClick}
         variant={variant}
-        // Four stand beside each other, however large the text is.
-        className={clsx(className, compact && "max-h-[19vw] max-w-full")}
+        className={clsx("aspect-square h-auto max-w-full", className)}
       />
       <span
         aria-hidden
-        className={clsx(
-          "text-muted",
-          compact ? "w-max max-w-[23vw] truncate text-xs" : "whitespace-nowrap text-sm",
-        )}
+        className={clsx("w-max max-w-[120%] truncate text-muted", compact ? "text-xs" : "text-sm")}
       >
         {caption}
       </span>
