@@ -18,10 +18,18 @@ interface TheirVoicePanelProps {
   t: PickText;
 }
 
+/** In a low window it opens behind the buttons. */
+function bringIntoView(panel: HTMLElement | null) {
+  panel?.scrollIntoView({ block: "end" });
+}
+
 /** How much of the peer's own voice is heard behind the translation. */
 export function TheirVoicePanel({ level, onChange, onClose, t }: TheirVoicePanelProps) {
   return (
-    <div className="mb-5 w-full max-w-sm animate-rise rounded-sheet border bg-raised px-5 pt-3 pb-4 shadow-float">
+    <div
+      ref={bringIntoView}
+      className="mb-5 w-full max-w-sm scroll-mb-40 animate-rise rounded-sheet border bg-raised px-5 pt-3 pb-4 shadow-float"
+    >
       <div className="flex items-center justify-between">
         <p className="font-medium tabular-nums">
           {t(texts.theirVoice)} {level}%
