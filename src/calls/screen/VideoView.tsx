@@ -9,7 +9,7 @@ function noteShape({ target }: Event) {
 
 /**
  * Plays a camera's picture. Without a track it shows that the camera is off. A phone's upright picture is shown whole in a
- * wide frame, where filling it would leave only a strip of a face.
+ * wide frame, and any in a very wide one, where filling it would leave only a strip of a face.
  */
 export function VideoView({ track, className }: { track: VideoTrack | null; className: string }) {
   const frame = useRef<HTMLDivElement>(null);
@@ -26,7 +26,7 @@ export function VideoView({ track, className }: { track: VideoTrack | null; clas
       {track ? (
         <div
           ref={frame}
-          className="@container-size size-full [@container_(orientation:landscape)]:[&_[data-upright]]:object-contain!"
+          className="@container-size size-full [@container_(orientation:landscape)]:[&_[data-upright]]:object-contain! [@container_(aspect-ratio>2.4)]:[&_video]:object-contain!"
         />
       ) : (
         <VideoOff className="mx-auto h-full w-6 text-subtle" />
