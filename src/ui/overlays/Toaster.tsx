@@ -34,7 +34,7 @@ const classNames = {
     "pointer-events-auto flex w-full flex-wrap items-center justify-end gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float",
   icon: "relative flex in-data-emoji:hidden size-5 shrink-0",
   // A long button stands below, or the text would get a narrow column.
-  content: "min-w-0 flex-1 basis-48 whitespace-pre-line",
+  content: "min-w-0 flex-1 basis-[min(12rem,70%)] whitespace-pre-line",
   title: "font-medium text-sm",
   description: "mt-0.5 text-muted! text-sm",
   actionButton: `${button} bg-accent-soft text-accent`,
