@@ -159,7 +159,10 @@ test("a description becomes the topic, and settings never do", async () => {
 test.each([
   ["加点欢快的音乐", "upbeat"],
   ["add piano music", "piano"],
+  ["配上温柔的钢琴", "piano"],
+  ["with warm music", "piano"],
   ["配个音乐", "any"],
+  ["add some romantic music", "any"],
   ["不需要背景音乐", "none"],
   ["remove the music", "none"],
 ])("'%s' is mixed into the finished clip, and makes no other", async (text, music_type) => {

@@ -31,12 +31,15 @@ const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
     "none",
     /(不[想需]?[要用加配]|别[加配要]?|无|[去删]掉)(背景)?(音乐|配乐)|\b(no|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( background)? music/i,
   ],
-  ["piano", /钢琴(曲|配乐|音乐)|piano music/i],
+  [
+    "piano",
+    /钢琴(曲|配乐|音乐)|配[上点个]?([^,。]{1,4}的)?钢琴|温[暖馨柔]的?(背景)?(音乐|配乐)|(piano|warm) music|(soft|gentle|warm) piano\b/i,
+  ],
   ["upbeat", /(欢快|轻快|动感)的?(背景)?(音乐|配乐)|(upbeat|happy) music/i],
-  ["calm", /(舒缓|安静|轻)的?(背景)?(音乐|配乐)|(calm|soft) music/i],
+  ["calm", /(舒缓|安静|轻)的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
   [
     "any",
-    /[加配要来](一?[点些个段上])?(背景)?(音乐|配乐)|\b(add|with|want)( some| a bit of)?( background)? music/i,
+    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐|配乐)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band )(add|with)( \w+){1,2} music/i,
   ],
 ];
 const LANGUAGES: Choices<string> = [
