@@ -10,7 +10,7 @@ import { useText } from "@/core/language/useText";
 import { isTaskType, type TaskType } from "../tasks/chatTask";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { postGuidance } from "./api";
-import { UnsupportedTask, useTaskOffer } from "./taskOffer";
+import { saidIn, UnsupportedTask, useTaskOffer } from "./taskOffer";
 import { TASK_GUIDANCE_TEXTS, texts } from "./texts";
 
 const TASK_CARD_META: Record<TaskType, { label: Text; gradient: string }> = {
@@ -41,7 +41,10 @@ export default function TaskCardBubble(props: IntentCardProps) {
 
   const enter = async () => {
     try {
-      if ((await launch(type)) === type && conversationId)
+      const isEntered = (await launch(type)) === type;
+      // A video's greeting takes up the topic, for which its guidance would ask again.
+      const isGreeted = type === "video" && Boolean(saidIn(result).topic);
+      if (isEntered && !isGreeted && conversationId)
         await postGuidance(conversationId, t(TASK_GUIDANCE_TEXTS[type]));
     } catch (error) {
       toast.error(explainFailure(error));
