@@ -118,6 +118,7 @@ test("slides of a document that was sent to My AI before are made from it, also 
     .toHaveLength(1);
 
   await send(page, "Turn this report into slides");
+  await expect(page.getByRole("textbox", { name: /^Topic/ })).toHaveValue("Report");
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("content_source");
   await press(page, "Generate");
   await expect

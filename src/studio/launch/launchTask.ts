@@ -30,6 +30,9 @@ const mismatchActions = (task_type: TaskType, draft_data: TaskDraft): InlineActi
 /** As a video's draft lists what it is made from. */
 const materialOf = ({ kind: type, url }: Upload) => ({ type, url });
 
+const NO_TITLE =
+  /^$|\b(this|that|attached|uploaded) (document|file|pdf|report|article|paper|essay)\b|([这那][个份篇]|上面的)(文件|文档|报告|文章|论文)/i;
+
 interface Wish {
   type: TaskType;
   /** In the user's words. */
@@ -97,9 +100,13 @@ async function begin(
   // The video service starts from a picture, and from nothing else.
   const used = type === "video" ? uploads.filter(({ kind }) => kind === "image") : uploads;
   const reference = type === "image" && used[0]?.url;
+  // Slides of "this document" are called by its name.
+  const document = type === "ppt" && used.find(({ name }) => name)?.name?.replace(/\.\w+$/, "");
+  const topic = document && NO_TITLE.test(String(said.topic ?? "")) && document;
   const draft_data = {
     ...said,
     ...musicAskedFor(said),
+    ...(topic && { topic, wish: { topic, words: text } }),
     ...(reference && { reference_image_url: reference }),
     ...(type === "video" && used.length > 0 && { user_materials: used.map(materialOf) }),
   };
