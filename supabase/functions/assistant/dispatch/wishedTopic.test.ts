@@ -68,6 +68,7 @@ test.each([
   ["把这些照片做成一个生日视频", { topic: "生日" }],
   ["做成长视频", { topic: "成长" }],
   ["做一份PPT 主题 垃圾分类", { topic: "垃圾分类" }],
+  ["我想做个视频感谢我妈妈，她一个人把我带大", { topic: "感谢我妈妈，她一个人把我带大" }],
   ["把论文转成PPT", { topic: "论文" }],
   ["Draw a cartoon cat", { topic: "a cartoon cat" }],
   ["做10秒海浪视频", { topic: "海浪", duration: 10, requested_duration: 10 }],

@@ -70,6 +70,8 @@ const FOR_SOMEONE = `(?:给[^,]{1,12}?(?:[看听用]的|(?:${DEED})${PIECE}))?`;
 /** "给我" opens a wish, and is no courtesy in "给我们店做个…". */
 const FOR_THEIR_OWN = new RegExp(`^[给帮替]我(?!${DEED}|画|[一把用])`);
 const ABOUT = "关[于於]|有关|介绍|讲[解述]?|展示";
+/** What a thing is made to do: "做个视频感谢妈妈". */
+const PURPOSE = "感谢|谢谢|祝|庆祝|纪念|记录";
 
 /** Each captures the topic, and fits only if the text says nothing else around it. The first is taken. */
 const phrasesFor = (thing: string, anyThing: string) => [
@@ -81,7 +83,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
   `把(?<topic>[^,]+?)(?:[做拍弄变转画]成|生成)${PIECE}?(?:${thing})$`,
   `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:,](?<topic>.+)$`,
-  `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?)(?<topic>.+)$`,
+  `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?|(?=${PURPOSE}))(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.
   `${FOR_SOMEONE}(?:${ABOUT})(?<topic>[^,的]+|[^,]+(?=的(?:${thing})))的?(?:${thing})$`,
   ...[
