@@ -39,9 +39,10 @@ export default function MobileHomeLayout() {
 
   return (
     // The floating call button finds the shell by its first class.
-    <div className={clsx("app-shell flex h-full flex-col", !hasHeader && "pt-safe")}>
+    <div className={clsx("app-shell flex h-full flex-col", !hasHeader && "pt-safe", inChat && "low:pt-safe")}>
       {hasHeader && (
-        <header className="shrink-0 border-b bg-surface pt-safe">
+        // A chat has a header of its own. With large text, both would leave its messages two lines.
+        <header className={clsx("shrink-0 border-b bg-surface pt-safe", inChat && "low:hidden")}>
           <div className="flex low:h-11 h-13 items-center justify-between pr-2 pl-4">
             <button
               type="button"
