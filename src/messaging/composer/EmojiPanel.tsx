@@ -28,7 +28,7 @@ export default function EmojiPanel({ label, trigger, rowRef, onPick }: EmojiPane
       align="end"
       anchorRef={rowRef}
       alignOffset={12}
-      className="max-h-64 w-92 p-2"
+      className="max-h-[min(16rem,var(--radix-popper-available-height))] w-92 p-2"
       // A pick hands the focus to the text area, and the panel stays for the next one.
       onFocusOutside={(event) => event.preventDefault()}
     >
