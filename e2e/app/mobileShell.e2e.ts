@@ -127,19 +127,20 @@ test("large text leaves a dialog's fields and buttons within reach", async ({ op
   }
 });
 
-test("large text leaves a number beside a button or a country code in sight", async ({ open }) => {
+test("large text leaves a number beside a button, a country code or a unit in sight", async ({ open }) => {
   const page = await open("/home/me/kyc/phone", { user: await createUser() });
-  async function expectRoom(label: string) {
+  async function expectRoom(label: string, digits = "21150000000") {
     await page.setViewportSize({ width: 390, height: 664 });
     await page.addStyleTag({ content: "html { font-size: 200% !important }" });
     const field = page.getByLabel(label);
-    await field.fill("21150000000");
+    await field.fill(digits);
     const shownShare = await field.evaluate(({ clientWidth, scrollWidth }) => clientWidth / scrollWidth);
     expect(shownShare).toBeGreaterThan(0.8);
   }
   await expectRoom("Phone number");
   await page.goto("/home/wallet/transfer");
   await expectRoom("Recipient Zumi number (11 digits)");
+  await expectRoom("Amount (Quon)", "1000.25");
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

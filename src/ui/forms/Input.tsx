@@ -33,7 +33,9 @@ export function Input({
         "flex weak:w-full min-w-0 items-center gap-2.5 weak:rounded-control border weak:border-line-strong weak:bg-surface px-3.5 transition",
         "has-[>input:focus]:border-accent has-[>input:focus]:ring-3 ring-accent/25 has-[>input:disabled]:opacity-50",
         "has-[>input[aria-invalid=true]]:border-danger has-[>input[aria-invalid=true]]:ring-danger/25",
-        size === "lg" ? "weak:font-semibold weak:text-2xl tabular-nums" : "weak:text-base",
+        size === "lg"
+          ? "flex-wrap weak:font-semibold weak:text-[min(1.5rem,9vw)] tabular-nums"
+          : "weak:text-base",
         className,
       )}
     >
@@ -41,8 +43,10 @@ export function Input({
       {prefix && <span className="flex shrink-0 items-center text-muted">{prefix}</span>}
       <input
         className={clsx(
-          "w-full min-w-0 flex-1 text-ellipsis text-fg outline-none [text-align:inherit] placeholder:font-normal placeholder:text-subtle [&::-webkit-search-cancel-button]:hidden",
+          "w-full min-w-0 text-ellipsis text-fg outline-none [text-align:inherit] placeholder:font-normal placeholder:text-subtle [&::-webkit-search-cancel-button]:hidden",
           size === "lg" ? "h-14" : "h-11",
+          // With large text the unit leaves the whole line to the figure, of which nothing may be hidden.
+          size === "lg" && suffix ? "flex-[1_6em]" : "flex-1",
         )}
         {...useFieldControl()}
         {...props}
