@@ -11,14 +11,16 @@ export function NumberText({ number }: { number: string }) {
   return <span className="whitespace-nowrap font-semibold tabular-nums">{formatZumiNumber(number)}</span>;
 }
 
-/** The one number that a screen is about. */
-export function NumberHeadline({ number }: { number: string }) {
+/** The one figure that a screen is about: whole and on one line, also on a small phone or with large text. */
+export function Headline({ children }: { children: ReactNode }) {
   return (
-    <p className="whitespace-nowrap text-headline tabular-nums max-[22rem]:text-title">
-      {formatZumiNumber(number)}
-    </p>
+    <p className="weak:text-headline whitespace-nowrap text-[min(1.5rem,5.9vw)] tabular-nums">{children}</p>
   );
 }
+
+export const NumberHeadline = ({ number }: { number: string }) => (
+  <Headline>{formatZumiNumber(number)}</Headline>
+);
 
 export function Price({ children }: { children: ReactNode }) {
   return (

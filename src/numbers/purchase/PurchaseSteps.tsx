@@ -14,7 +14,7 @@ import { Spinner } from "@/ui/frame/Spinner";
 import { useQuonPrice } from "@/wallet/balance/useQuonPrice";
 import { texts as holdingTexts } from "../holdings/texts";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
-import { NumberHeadline, TotalLine } from "../listings/NumberParts";
+import { Headline, NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
 import type { PayMethod, PurchaseListing, PurchaseQuote } from "./api";
 import { PATTERN_TAG_LABELS, texts } from "./texts";
@@ -59,7 +59,7 @@ export function DetailsStep(purchase: Purchase) {
       </Card>
       <Card variant="inset" className="flex flex-col gap-1 text-center">
         <p className="text-muted text-sm">{t(texts.total)}</p>
-        <p className="text-headline tabular-nums">{price > 0 ? formatUsd(total) : t(texts.pricePending)}</p>
+        <Headline>{price > 0 ? formatUsd(total) : t(texts.pricePending)}</Headline>
         {quote && quote.fee_amount_usd > 0 && (
           <p className="text-sm tabular-nums">
             {t(texts.parts(formatUsd(price), formatUsd(quote.fee_amount_usd)))}
@@ -136,7 +136,7 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
         </div>
       </fieldset>
       {quote?.ios_usd_blocked && <p className="text-muted text-xs">{t(texts.iosNote)}</p>}
-      <div className="flex gap-2">
+      <div className="flex flex-wrap gap-2">
         <Button size="lg" variant="secondary" onClick={() => purchase.goTo({ name: "details" })}>
           {t(texts.back)}
         </Button>
