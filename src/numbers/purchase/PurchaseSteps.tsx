@@ -40,7 +40,7 @@ function QuoteFailure({ t, quoteError, quoteAgain }: Purchase) {
 }
 
 export function DetailsStep(purchase: Purchase) {
-  const { t, listing, quote, price, quoteError } = purchase;
+  const { t, listing, quote, price } = purchase;
   const total = quote?.buyer_total_usd ?? price;
   const fee = quote ? feePercent(quote.fee_pct) : "—";
   const discount = quote ? discountPercent(quote.quon_marketplace_discount) : "—";
@@ -69,12 +69,7 @@ export function DetailsStep(purchase: Purchase) {
         <p className="text-muted text-xs">{t(holdingTexts.yearlyFee)}</p>
       </Card>
       {price > 0 && <QuoteFailure {...purchase} />}
-      <Button
-        size="lg"
-        disabled={price <= 0 || !(quote || quoteError)}
-        loading={purchase.starting}
-        onClick={purchase.start}
-      >
+      <Button size="lg" disabled={price <= 0 || !quote} loading={purchase.starting} onClick={purchase.start}>
         {t(price > 0 ? texts.buyNow(formatUsd(total)) : texts.pricePending)}
       </Button>
     </>
