@@ -11,9 +11,8 @@ const SCAN = { name: "scan.PDF", mimeType: "application/pdf", buffer: Buffer.fro
 
 const activeIdentity = (page: Page) => page.evaluate(() => sessionStorage.getItem("zumi.activeIdentity"));
 
-test("a verified user founds an organisation and gives a member two permissions", async ({ open }) => {
-  const [founder, member, stranger] = await Promise.all([createVerifiedUser(), createUser(), createUser()]);
-  const page = await open("/home/profile/org-upgrade", { user: founder });
+test("a verified user founds an organisation", async ({ open }) => {
+  const page = await open("/home/profile/org-upgrade", { user: await createVerifiedUser() });
   await page.getByLabel("Organization name").fill("Tidewater");
   await page.getByLabel("Country / Region").fill("中国");
   await press(page, "China CN");
@@ -22,6 +21,9 @@ test("a verified user founds an organisation and gives a member two permissions"
     if (name === "Chairman ID") {
       await press(page, "Submit");
       await expect(page.getByText("Please upload all required documents")).toBeVisible();
+      // As a phone does that needs its memory for the camera.
+      await page.reload();
+      await page.getByRole("checkbox").check();
     }
     const row = page.getByRole("group", { name });
     await row.locator("input").setInputFiles(SCAN);
@@ -31,6 +33,13 @@ test("a verified user founds an organisation and gives a member two permissions"
   await expect(page.getByRole("heading", { name: "Tidewater" })).toBeVisible();
   expect(await activeIdentity(page)).toContain("Tidewater");
 
+  await page.goto("/home/admin/org");
+  await expect(page.getByRole("link", { name: /^Tidewater/ })).toBeVisible();
+});
+
+test("an owner gives a member two permissions", async ({ open }) => {
+  const [owner, member, stranger] = await Promise.all([createUser(), createUser(), createUser()]);
+  const page = await open(`/home/admin/org/${await createOrganization(owner)}`, { user: owner });
   await press(page, "Add");
   const dialog = page.getByRole("dialog");
   await dialog.getByLabel("Target Zumi number").fill(member.zumiNumber);
@@ -43,8 +52,8 @@ test("a verified user founds an organisation and gives a member two permissions"
 
   const membersPage = await open("/home/profile", { user: member });
   await press(membersPage, "Personal");
-  await membersPage.getByRole("menu").getByText("Tidewater").click();
-  await membersPage.getByRole("link", { name: /^Tidewater/ }).click();
+  await membersPage.getByRole("menu").getByText("Acme").click();
+  await membersPage.getByRole("link", { name: /^Acme/ }).click();
   await expect(membersPage.getByRole("region", { name: "My Permissions" })).toHaveText(
     "My Permissionsfinance.viewops.campaign",
   );
@@ -58,9 +67,6 @@ test("a verified user founds an organisation and gives a member two permissions"
   await press(page.getByRole("alertdialog"), "Remove");
   await expect(page.getByText("This user is no longer a member.")).toBeVisible();
   await expect(page.getByText("No sub-roles yet")).toBeVisible();
-
-  await page.goto("/home/admin/org");
-  await expect(page.getByRole("link", { name: /^Tidewater/ })).toBeVisible();
 });
 
 test("an organisation changes hands and is deactivated", async ({ open }) => {

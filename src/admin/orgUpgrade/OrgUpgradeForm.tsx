@@ -14,9 +14,10 @@ import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimi
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Application, type Founder, newOrganization } from "./api";
 import { CountryField } from "./CountryField";
-import { requiredDocuments, type StoredDocuments } from "./documents";
+import { requiredDocuments } from "./documents";
 import { OrgKycDocumentRow } from "./OrgKycDocumentRow";
 import { refusals, texts } from "./texts";
+import { useApplication } from "./useApplication";
 
 function firstMistake({ name, countryCode, documents }: Application, agreed: boolean) {
   if (!name) return texts.nameLength;
@@ -32,20 +33,16 @@ interface OrgUpgradeFormProps {
 
 export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
   const t = useConsoleText();
-  const [name, setName] = useState("");
-  const [countryCode, setCountryCode] = useState(founder.countryCode);
-  const [documents, setDocuments] = useState<StoredDocuments>({});
+  const { application, setApplication, forget } = useApplication(founder);
+  const { name, countryCode, documents } = application;
+  const enter = (changes: Partial<Application>) => setApplication((others) => ({ ...others, ...changes }));
   const [agreed, setAgreed] = useState(false);
 
   const upgrade = useDeed(newOrganization(), {
     refusals,
     onRefused: ({ reason }) => toast.error(t(texts.failed), { description: reason }),
-    restore(typed) {
-      setName(typed.name);
-      setCountryCode(typed.countryCode);
-      setDocuments(typed.documents);
-    },
     async onDone({ org, isNew }) {
+      forget();
       if (isNew) toast.success(t(texts.created));
       else toast.info(t(texts.ownsOne));
       await reloadMyOrganizations();
@@ -54,10 +51,10 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
   });
 
   function submit() {
-    const application = { name: name.trim(), countryCode, documents };
-    const mistake = firstMistake(application, agreed);
+    const trimmed = { ...application, name: name.trim() };
+    const mistake = firstMistake(trimmed, agreed);
     if (mistake) toast.error(t(mistake));
-    else upgrade.mutate(application);
+    else upgrade.mutate(trimmed);
   }
 
   return (
@@ -83,10 +80,10 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
             maxLength={LONGEST.organizations.org_name}
             placeholder={t(texts.namePlaceholder)}
             value={name}
-            onChange={(event) => setName(event.target.value)}
+            onChange={(event) => enter({ name: event.target.value })}
           />
         </Field>
-        <CountryField code={countryCode} onChange={setCountryCode} />
+        <CountryField code={countryCode} onChange={(chosen) => enter({ countryCode: chosen })} />
         <Section title={t(texts.documents)} description={t(texts.documentsNote)}>
           {requiredDocuments(countryCode).map((document) => (
             <OrgKycDocumentRow
@@ -94,7 +91,12 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
               userId={founder.userId}
               document={document}
               stored={documents[document.key]}
-              onChange={(stored) => setDocuments((others) => ({ ...others, [document.key]: stored }))}
+              onChange={(stored) =>
+                setApplication((entered) => ({
+                  ...entered,
+                  documents: { ...entered.documents, [document.key]: stored },
+                }))
+              }
             />
           ))}
         </Section>

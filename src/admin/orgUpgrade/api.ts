@@ -6,7 +6,7 @@ import { BackendError, unwrap } from "@/core/backend/outcome";
 import { safeExtension, storage, upload } from "@/core/backend/storage";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { findCountry } from "@/core/identity/countries";
-import type { StoredDocument, StoredDocuments } from "./documents";
+import { type StoredDocument, storedDocuments } from "./documents";
 
 async function readFounder(userId: string) {
   const { organizations, country_code, kyc_status, ...checks } = await unwrap(
@@ -49,11 +49,12 @@ const ownsOneSchema = z.object({
   org_name: z.string(),
 });
 
-export interface Application {
-  name: string;
-  countryCode: string;
-  documents: StoredDocuments;
-}
+export const applicationSchema = z.object({
+  name: z.string(),
+  countryCode: z.string(),
+  documents: storedDocuments,
+});
+export type Application = z.infer<typeof applicationSchema>;
 
 async function submitApplication({ name, countryCode, documents }: Application, idempotency_key: string) {
   const paths = Object.entries(documents).map(([key, stored]) => [`${key}_path`, stored?.path]);

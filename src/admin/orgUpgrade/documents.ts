@@ -1,3 +1,5 @@
+import * as z from "zod/mini";
+
 export const ORG_KYC_DOC_MAX_BYTES = 10 * 1024 * 1024;
 export const ORG_KYC_DOC_ACCEPT = "image/*,application/pdf";
 
@@ -30,13 +32,11 @@ const ORG_KYC_DOCUMENTS = [
 
 export type OrgKycDocument = (typeof ORG_KYC_DOCUMENTS)[number];
 
-export interface StoredDocument {
-  path: string;
-  fileName: string;
-}
+const storedDocument = z.object({ path: z.string(), fileName: z.string() });
+export type StoredDocument = z.infer<typeof storedDocument>;
 
 /** By the document's key. */
-export type StoredDocuments = Partial<Record<string, StoredDocument>>;
+export const storedDocuments = z.record(z.string(), z.optional(storedDocument));
 
 export const requiredDocuments = (countryCode: string) =>
   ORG_KYC_DOCUMENTS.filter(({ onlyIn }) => !onlyIn || onlyIn === countryCode);
