@@ -38,7 +38,7 @@ export function Wheel({ prizes, rotation }: { prizes: WheelPrize[]; rotation: nu
         role="img"
         aria-label={prizes.map(({ name }) => name).join(", ")}
         viewBox="-130 -130 260 260"
-        className="size-65 transition-transform ease-[cubic-bezier(0.333,1,0.667,1)] motion-reduce:transition-none"
+        className="w-65 max-w-full transition-transform ease-[cubic-bezier(0.333,1,0.667,1)] motion-reduce:transition-none"
         style={{ transform: `rotate(${rotation}deg)`, transitionDuration: `${TURN_MS}ms` }}
       >
         {prizes.map(({ name, color }, index) => (
