@@ -82,7 +82,7 @@ function Feature({ icon: Icon, name, line, main, onClick }: FeatureProps) {
       className="flex flex-col gap-2 short:gap-1 short:py-2.5"
       onClick={onClick}
     >
-      <span className="flex items-center gap-2.5 text-title">
+      <span className="flex flex-wrap items-center gap-x-2.5 gap-y-1 text-title">
         <span
           className={clsx(
             "flex size-9 shrink-0 items-center justify-center rounded-full",
