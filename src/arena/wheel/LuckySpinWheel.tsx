@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -21,6 +22,7 @@ function untilWheelRests() {
 export function LuckySpinWheel({ season, onClose }: { season: Season; onClose(): void }) {
   const t = useText();
   const { accountId } = useAuthReady();
+  const askToSignIn = useAskToSignIn();
   const { data: spinsToday, refetch } = useQuery(spinsTodayQuery(accountId));
   const [wheel, setWheel] = useState({ prizes: season.wheel_prizes, rotation: 0 });
   const [won, setWon] = useState<string>();
@@ -40,7 +42,7 @@ export function LuckySpinWheel({ season, onClose }: { season: Season; onClose():
   });
 
   function turn() {
-    if (!accountId) return toast.error(t(texts.logIn));
+    if (!accountId) return askToSignIn(t(texts.logIn));
     setWon(undefined);
     spin.mutate(null);
   }
