@@ -27,7 +27,8 @@ export function useStanding(accountId: string | null) {
     verifiedPhone: progress.phone,
     biometricBound: progress.biometricBound || isBoundHere(accountId),
     reloadIdentity: identity.refetch,
-    hasFailed: failed.length > 0,
+    // What failed as the session ended can't be read again without one.
+    hasFailed: accountId !== null && failed.length > 0,
     retry: () => Promise.all(failed.map(({ refetch }) => refetch())),
   };
 }
