@@ -150,6 +150,15 @@ test("a description becomes the topic, and settings never do", async () => {
   });
   expect(await updates("a cat on a skateboard, square, 10 seconds")).toMatchObject({ aspect_ratio: "1:1" });
   expect(await updates("a landscape with a lake")).not.toHaveProperty("aspect_ratio");
+  for (const text of [
+    "Make it landscape, not portrait",
+    "not vertical",
+    "改成横屏，不要竖屏",
+    "不要竖的要横的",
+  ])
+    expect(await updates(text), text).toMatchObject({ aspect_ratio: "16:9" });
+  for (const text of ["5 seconds is too short, make it 10 seconds", "不是5秒，是10秒"])
+    expect(await updates(text), text).toMatchObject({ duration: 10 });
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat (猫)\nIt wears a hat",
     style_keywords: ["anime"],

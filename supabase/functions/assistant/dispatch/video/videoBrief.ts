@@ -13,11 +13,19 @@ type Choices<Value> = [Value, RegExp][];
 /** Said by itself, the word is the frame. "A landscape with a lake" is what is to be shown. */
 const byItself = (word: string) =>
   `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to) )${word}(?=$|[,.;:!?]| (please|instead)\\b)`;
+const turned = (way: string) => `${way}([屏版图向]|着?拍)|(^|[,要成])${way}的(?=$|[,吧])`;
 const RATIOS: Choices<string> = [
-  ["9:16", /9:16|竖[屏版图向]|vertical|portrait(?! of\b)/i],
-  ["16:9", new RegExp(`16:9|横[屏版图向]|宽屏|horizontal|widescreen|${byItself("landscape")}`, "i")],
+  ["9:16", new RegExp(`9:16|${turned("竖")}|vertical|portrait(?! of\\b)`, "i")],
+  ["16:9", new RegExp(`16:9|${turned("横")}|宽屏|horizontal|widescreen|${byItself("landscape")}`, "i")],
   ["1:1", new RegExp(`\\b1:1\\b|方屏|正方形|${byItself("square")}`, "i")],
 ];
+const SETTING =
+  "9:16|16:9|1:1|vertical|portrait|horizontal|landscape|widescreen|square|[竖横方][屏版图向的]|正方形|\\d+ ?(?:s|sec(?:ond)?s?|秒钟?)";
+/** What is not wanted, or no longer: "landscape, not portrait", "5 seconds is too short". */
+const UNWANTED = new RegExp(
+  `(?:\\b(?:not|from|instead of|rather than|(?:do not|don't) want)(?: it| in| an?)* |不[要用是]|别用?|从)(?:${SETTING})(?![a-z])|(?:${SETTING})(?=[改换变]成|太| (?:is|was) too)`,
+  "gi",
+);
 const VOICE_OVER: Choices<boolean> = [
   [false, /(不要|不用|不需要|无|去掉)(配音|旁白)|(no|without( a)?) (voice-? ?over|narration)/i],
   [true, /配音|旁白|用我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
@@ -61,12 +69,22 @@ const choose = <Value>(choices: Choices<Value>, text: string) =>
 export const withoutGaps = (fields: Draft): Draft =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
 
-export function framingOf(text: string): Draft {
+function secondsIn(text: string) {
   // A figure within a word or a code is no length.
   const isApart = (start: number) => !/[\w-]/.test(text.charAt(start - 1));
   const spans = figuresIn(text).filter(({ kind, start }) => kind === "seconds" && isApart(start));
-  const seconds = spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
-  return withoutGaps({ aspect_ratio: choose(RATIOS, text), ...lengthOf(seconds) });
+  return spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
+}
+
+export function framingOf(text: string): Draft {
+  const wanted = text.replace(UNWANTED, " ");
+  const named = choose(RATIOS, text);
+  // Whoever only says "not vertical" wants the other one.
+  const other = named && (named === "9:16" ? "16:9" : "9:16");
+  return withoutGaps({
+    aspect_ratio: choose(RATIOS, wanted) ?? other,
+    ...lengthOf(secondsIn(wanted) ?? secondsIn(text)),
+  });
 }
 
 export function settingsIn(text: string, draft: Draft): Draft {
