@@ -70,7 +70,11 @@ test.each([
 });
 
 test.each([
-  ["is made", CAT, "yes please start · go go go · that's it, go · 没了，开始吧 · 开始吧谢谢"],
+  [
+    "is made",
+    CAT,
+    "yes please start · go go go · that's it, go · thats all thank you start now please · 没了，开始吧 · 开始吧谢谢 · 可以了开始吧",
+  ],
   [
     "asks",
     {},
