@@ -76,9 +76,12 @@ const AD_RULES = [
 const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "新的值是多少？请用数字告诉我。" };
 const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
 
-/** The whole figure behind "to". Another unit than the setting's own, as in "to 2 minutes", leaves it unread. */
+/**
+ * The whole figure behind "to", or one that stands alone, which corrects it. Another unit than the setting's own, as in
+ * "to 2 minutes", leaves it unread.
+ */
 const NEW_VALUE =
-  `(?:\\b(?:to|at|worth) |(?<!\\d)[=,:] ?|[成为到] ?)(?=(-?(?:${NUMERAL})))\\1` +
+  `(?:^(?=\\S+$)|\\b(?:to|at|worth) |(?<!\\d)[=,:] ?|[成为到] ?)(?=(-?(?:${NUMERAL})))\\1` +
   `(?=${AFTER_FIGURE}| ?(?:points?|ads?|times|x|seconds?|secs?|months?)(?![a-z])| ?(?:积?分(?!钟)|[次倍秒条吧]|个月|个?广告))`;
 
 function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Description {

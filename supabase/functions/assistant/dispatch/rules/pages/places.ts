@@ -1,10 +1,28 @@
-import { asked, askedExactly, likely, named, surely } from "../../cue.ts";
+import { asked, askedExactly, type Cue, exactly, likely, named, surely } from "../../cue.ts";
 import { HAO, LOOK, OPEN } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 
 import { deed, describePage, type Page } from "./page.ts";
 
-const MAIL = "e-?mails?|mail(box)?|gmail|邮[件箱]|信箱";
+const MAIL = "e-?mails?|mails|mail(box)?|gmail|邮[件箱]|信箱";
+
+/** An order to the delegate. "I don't answer mails" is none, and "don't answer that mail" is advice that is asked for. */
+const STOP_ANSWERING: Cue = {
+  ...exactly(
+    [
+      `${MAIL}|auto(matic)?[- ]?repl(y|ies)|delegate`,
+      anyOf(
+        "(stop|quit) (answering|replying to)|(do not|never) (answer|reply to)|(turn|switch) off|disable",
+        "(别|不要|停止)再?(自动)?([帮替]我)?回复?|关[掉闭]",
+      ),
+    ],
+    {
+      may: ["any(body|more)?|all|automatically|ai|自动(回复)?|分身|了"],
+      unless: "^i (?!want|need)|this|that|h(is|er)|[这那他她]",
+    },
+  ),
+  leeway: { wish: 0, bare: 0, refusal: 0 },
+};
 
 const PAGES: Page[] = [
   { route: "/home/apps", en: "apps|apps? hub", zh: "应用中心|应用" },
@@ -53,6 +71,7 @@ const PAGES: Page[] = [
     en: "mail assistant|letterloom",
     zh: "邮件助手|letterloom",
     cues: [
+      STOP_ANSWERING,
       named(MAIL),
       askedExactly(
         [
