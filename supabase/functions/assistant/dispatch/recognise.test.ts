@@ -32,6 +32,8 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Change the language to Greek", "請把語言改成希臘文", "settings.language.set", params({ lang: "el" })],
   ["Turn off dark mode", "關閉深色模式", "settings.theme.set", params({ mode: "light" })],
   ["How do I change the language?", "切换语言", "settings.language.set", refused],
+  ["Everything turned into Chinese, help!", "界面突然变成英文了，怎么办", "settings.language.set", refused],
+  ["My screen went white", "屏幕怎么变黑了", "settings.theme.set", refused],
   ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],
   ["Show my team", "我的团队有多少人", "vip.team.query"],
   ["How do I reach the next level?", "怎么升级到 V1", "vip.advice.query"],

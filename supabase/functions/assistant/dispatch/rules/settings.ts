@@ -137,6 +137,15 @@ const isComplaint = mentions(
 /** What is too bright is to become darker. */
 const TOO_MUCH = /\b(?:too|less) \w+|太[亮暗]/gi;
 
+/** "Everything turned into Chinese, help!" names what is not wanted. */
+const HAS_BECOME =
+  /\b(?:turned|changed|switched|went|gone)(?: back)?(?: (?:in)?to)? \w+|\b(?:is|are) (?:all |now |suddenly |only )*in \w+|(?<!把.*)(?:变成了?[^,]{1,4}了|变.了)|[都全]是.{0,2}[语文]/g;
+const withoutPlight = (request: Request): Request => ({
+  ...request,
+  clause: request.clause.replace(HAS_BECOME, ""),
+  clauses: request.clauses.map((clause) => ({ ...clause, words: clause.words.replace(HAS_BECOME, "") })),
+});
+
 const complains = ({ words }: Request) => isComplaint(words.toLowerCase());
 
 /** The one that the asking clause names. Of two, as in "from Chinese to English", the one to go to. */
@@ -148,7 +157,8 @@ function targetOf(slot: Slot, request: Request) {
 const shade = choice(SHADES);
 const mode: Slot = {
   ...shade,
-  find(request) {
+  find(text) {
+    const request = withoutPlight(text);
     const clause = request.clause.replace(TOO_MUCH, "");
     const target = targetOf(shade, { ...request, clause });
     const meant = target ?? shade.find(request);
@@ -174,8 +184,10 @@ const withOwnNames = (names: Record<string, string>) =>
 const languageName = choice(withOwnNames({ ...LANGUAGE_NAMES, ...RARE_LANGUAGE_NAMES }));
 const lang: Slot = {
   ...languageName,
-  find: (request) =>
-    targetOf(languageName, request) ?? (complains(request) ? undefined : languageName.find(request)),
+  find(text) {
+    const request = withoutPlight(text);
+    return targetOf(languageName, request) ?? (complains(request) ? undefined : languageName.find(request));
+  },
   // The app switches at once, and whoever has not named the language may not find the way back.
   verify: (_, utterance) => languageName.find({ ...utterance, clause: utterance.words }),
 };
