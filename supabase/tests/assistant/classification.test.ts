@@ -32,10 +32,8 @@ test("an unusual wording reaches its card, with only the figures that the user w
 test("the app is not put into a language that the user has not named", async () => {
   const switched = async (message: string, lang = "ja") =>
     (await understandWith(answering("settings.language.set", { lang }), message))?.result_type;
-  expect(await switched("It'd be lovely if grandma could follow along here")).toBe("inline_error");
-  expect(await switched("It'd be lovely if grandma could follow along here in Japanese")).toBe(
-    "inline_complete",
-  );
+  expect(await switched("Make it so that grandma can follow along here")).toBe("inline_error");
+  expect(await switched("Make it so that grandma can follow along here in Japanese")).toBe("inline_complete");
   expect(await switched("đổi sang tiếng Việt", "vi")).toBe("inline_complete");
 });
 
