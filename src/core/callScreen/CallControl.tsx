@@ -2,12 +2,12 @@ import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
 import { IconButton } from "@/ui/actions/IconButton";
 
-const LOOKS = {
-  plain: { variant: "secondary", className: "" },
-  lit: { variant: "secondary", className: "bg-fg text-canvas" },
-  off: { variant: "danger-soft", className: "" },
-  success: { variant: "success", className: "" },
-  danger: { variant: "danger", className: "" },
+const VARIANTS = {
+  plain: "secondary",
+  lit: "secondary",
+  off: "danger-soft",
+  success: "success",
+  danger: "danger",
 } as const;
 
 interface CallControlProps {
@@ -15,7 +15,7 @@ interface CallControlProps {
   caption: string;
   /** What is read aloud, when that is not the caption. */
   label?: string;
-  look?: keyof typeof LOOKS;
+  look?: keyof typeof VARIANTS;
   /** For a row of more than three. */
   compact?: boolean;
   /** Makes it a switch. */
@@ -33,7 +33,6 @@ export function CallControl({
   pressed,
   onClick,
 }: CallControlProps) {
-  const { variant, className } = LOOKS[look];
   return (
     // However large the text is, the row shrinks until it fits.
     <div
@@ -48,8 +47,8 @@ export function CallControl({
         size={compact ? "lg" : "xl"}
         aria-pressed={pressed}
         onClick={onClick}
-        variant={variant}
-        className={clsx("aspect-square h-auto max-w-full", className)}
+        variant={VARIANTS[look]}
+        className={clsx("aspect-square h-auto max-w-full", look === "lit" && "bg-fg text-canvas")}
       />
       <span
         aria-hidden
