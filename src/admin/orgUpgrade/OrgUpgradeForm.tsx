@@ -33,9 +33,9 @@ interface OrgUpgradeFormProps {
 
 export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
   const t = useConsoleText();
-  const { application, setApplication, forget } = useApplication(founder);
+  const { application, setEntered, forget } = useApplication(founder);
   const { name, countryCode, documents } = application;
-  const enter = (changes: Partial<Application>) => setApplication((others) => ({ ...others, ...changes }));
+  const enter = (changes: Partial<Application>) => setEntered((others) => ({ ...others, ...changes }));
   const [agreed, setAgreed] = useState(false);
 
   const upgrade = useDeed(newOrganization(), {
@@ -92,7 +92,7 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
               document={document}
               stored={documents[document.key]}
               onChange={(stored) =>
-                setApplication((entered) => ({
+                setEntered((entered) => ({
                   ...entered,
                   documents: { ...entered.documents, [document.key]: stored },
                 }))

@@ -1,14 +1,22 @@
 import { useEffect, useState } from "react";
+import * as z from "zod/mini";
 import { UNSENT_PREFIX } from "@/core/auth/session";
 import { deviceStore } from "@/platform/deviceStore";
-import { type Application, applicationSchema, type Founder } from "./api";
+import { applicationSchema, type Founder } from "./api";
+
+/** Until a country is chosen, it is the one of the founder's account, which may still change. */
+const enteredSchema = z.extend(applicationSchema, { countryCode: z.optional(z.string()) });
 
 /** It stays on the device until it is granted: a phone may drop the page while its camera takes a document's picture. */
 export function useApplication({ userId, countryCode }: Founder) {
   const storeKey = `${UNSENT_PREFIX}${userId}:organization`;
-  const [application, setApplication] = useState<Application>(
-    () => deviceStore.getJson(storeKey, applicationSchema) ?? { name: "", countryCode, documents: {} },
+  const [entered, setEntered] = useState(
+    () => deviceStore.getJson(storeKey, enteredSchema) ?? { name: "", documents: {} },
   );
-  useEffect(() => deviceStore.setJson(storeKey, application), [storeKey, application]);
-  return { application, setApplication, forget: () => deviceStore.remove(storeKey) };
+  useEffect(() => deviceStore.setJson(storeKey, entered), [storeKey, entered]);
+  return {
+    application: { countryCode, ...entered },
+    setEntered,
+    forget: () => deviceStore.remove(storeKey),
+  };
 }
