@@ -38,9 +38,9 @@ export const LITOTES = new RegExp(
 /** A hurried writer leaves the apostrophe out. */
 const whole = (text: string) => new RegExp(`^${text}$`.replaceAll("'", "'?"), "i");
 
-/** What is paid for is asked for in so many words. */
+/** What is paid for is asked for in so many words: "谢谢，好了" only thanks. */
 export const START = whole(
-  `((好的?|可以了?|行了?|对|嗯|没有?了|就这样吧?|谢谢|ok|okay|yes|yeah|sure|please|great|perfect|looks good|that's (it|all)|nothing else|thank(s| you))[ ,!]*)*(${anyOf(
+  `((好的?|可以了?|行了?|对|嗯|没有?了|就这样吧?|谢谢(?=.*[始成做拍])|ok|okay|yes|yeah|sure|please|great|perfect|looks good|that's (it|all)|nothing else|thank(s| you))[ ,!]*)*(${anyOf(
     "start|begin|generate|go( go)*( ahead)?|let's (go|do it|start|begin|roll|make it)|(i'm )?ready( to go)?|(make|do|create|generate|shoot|start) (it|that|the video)",
     "可?以?开始(制作|生成|做|拍)?了?(吧?[ ,]?谢谢)?|做|拍|行了|够了|准备好了?|好了?|可以了?|开拍|开工|动手|走起|生成(视频)?",
   )})吧?( now| please)*[ !.~。]*`,
