@@ -159,6 +159,7 @@ test("a description becomes the topic, and settings never do", async () => {
     "not vertical",
     "改成横屏，不要竖屏",
     "不要竖的要横的",
+    "Change portrait to landscape",
   ])
     expect(await updates(text), text).toMatchObject({ aspect_ratio: "16:9" });
   for (const text of ["5 seconds is too short, make it 10 seconds", "不是5秒，是10秒"])
@@ -166,6 +167,9 @@ test("a description becomes the topic, and settings never do", async () => {
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat (猫)\nIt wears a hat",
     style_keywords: ["anime"],
+  });
+  expect(await updates("add a music teacher", CAT)).toEqual({
+    creative_brief: "a cat (猫)\nadd a music teacher",
   });
 });
 
@@ -178,6 +182,8 @@ test.each([
   ["add some romantic music", "any"],
   ["不需要背景音乐", "none"],
   ["remove the music", "none"],
+  ["别配钢琴", "none"],
+  ["不要钢琴，要欢快的音乐", "upbeat"],
 ])("'%s' is mixed into the finished clip, and makes no other", async (text, music_type) => {
   expect(await answerVideoTask(text, "done", CAT)).toMatchObject({
     next_phase: "reviewing",

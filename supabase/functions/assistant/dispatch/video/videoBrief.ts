@@ -12,7 +12,7 @@ type Choices<Value> = [Value, RegExp][];
 
 /** Said by itself, the word is the frame. "A landscape with a lake" is what is to be shown. */
 const byItself = (word: string) =>
-  `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to) )${word}(?=$|[,.;:!?]| (please|instead)\\b)`;
+  `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to|but|not) )${word}(?=$|[,.;:!?]| (please|instead)\\b)`;
 const turned = (way: string) => `${way}([屏版图向]|着?拍)|(^|[,要成])${way}的(?=$|[,吧])`;
 const RATIOS: Choices<string> = [
   ["9:16", new RegExp(`9:16|${turned("竖")}|vertical|portrait(?! of\\b)`, "i")],
@@ -23,31 +23,29 @@ const SETTING =
   "9:16|16:9|1:1|vertical|portrait|horizontal|landscape|widescreen|square|[竖横方][屏版图向的]|正方形|\\d+ ?(?:s|sec(?:ond)?s?|秒钟?)";
 /** What is not wanted, or no longer: "landscape, not portrait", "5 seconds is too short". */
 const UNWANTED = new RegExp(
-  `(?:\\b(?:not|from|instead of|rather than|(?:do not|don't) want)(?: it| in| an?)* |不[要用是]|别用?|从)(?:${SETTING})(?![a-z])|(?:${SETTING})(?=[改换变]成|太| (?:is|was) too)`,
+  ` ?(?:\\b(?:not|from|instead of|rather than|(?:do not|don't) want)(?: it| in| an?)* |不[要用是]|别用?|从)(?:${SETTING})(?![a-z])|(?:${SETTING})(?=[改换变]成|太| (?:is|was) too| (?:in)?to )`,
   "gi",
 );
 const VOICE_OVER: Choices<boolean> = [
   [false, /(不要|不用|不需要|无|去掉)(配音|旁白)|(no|without( a)?) (voice-? ?over|narration)/i],
-  [true, /配音|旁白|用我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
+  [true, /配音(?!乐)|旁白|用我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
 ];
 const PRIORITIES: Choices<string> = [
   ["quality", /高清|高质量|画质优先|(high|best) quality/i],
   ["speed", /尽快|越快越好|速度优先|asap|as (fast|soon) as possible/i],
 ];
+const NO_MUSIC =
+  /(不[想需]?[要用加配]{1,2}上?|别[加配要]?|[去删]掉)([^,。太]{1,4}的)?(背景)?(音乐|配乐|钢琴)|[没无]有?(背景)?(音乐|配乐)|\b(not?|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( (background|piano|warm|soft|gentle|calm|happy|upbeat|sad))? music/gi;
 const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
-  [
-    "none",
-    /(不[想需]?[要用加配]|别[加配要]?|无|[去删]掉)(背景)?(音乐|配乐)|\b(no|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( background)? music/i,
-  ],
   [
     "piano",
     /钢琴(曲|配乐|音乐)|配[上点个]?([^,。]{1,4}的)?钢琴|温[暖馨柔]的?(背景)?(音乐|配乐)|(piano|warm) music|(soft|gentle|warm) piano\b/i,
   ],
   ["upbeat", /(欢快|轻快|动感)的?(背景)?(音乐|配乐)|(upbeat|happy) music/i],
-  ["calm", /(舒缓|安静|轻)的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
+  ["calm", /(舒缓|安静|轻)(一?点)?的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
   [
     "any",
-    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐|配乐)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band )(add|with)( \w+){1,2} music/i,
+    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐(?![家厅剧节老课室学]|会(?![不更好]))|配乐)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band )(add|with)( (?!making|playing)\w+){1,2} music(?! (?!to|in|and|at|for|please)\w)/i,
   ],
 ];
 const LANGUAGES: Choices<string> = [
@@ -77,7 +75,7 @@ function secondsIn(text: string) {
 }
 
 export function framingOf(text: string): Draft {
-  const wanted = text.replace(UNWANTED, " ");
+  const wanted = text.replace(UNWANTED, ",");
   const named = choose(RATIOS, text);
   // Whoever only says "not vertical" wants the other one.
   const other = named && (named === "9:16" ? "16:9" : "9:16");
@@ -87,6 +85,10 @@ export function framingOf(text: string): Draft {
   });
 }
 
+/** "No piano music" wishes for none, unless another kind is named. */
+const musicIn = (text: string) =>
+  choose(MUSIC, text.replace(NO_MUSIC, ",")) ?? (text.search(NO_MUSIC) < 0 ? undefined : "none");
+
 export function settingsIn(text: string, draft: Draft): Draft {
   const styles = text.toLowerCase().match(STYLE);
   const earlierStyles = Array.isArray(draft.style_keywords) ? draft.style_keywords : [];
@@ -94,7 +96,7 @@ export function settingsIn(text: string, draft: Draft): Draft {
     ...framingOf(text),
     voiceover_needed: choose(VOICE_OVER, text),
     quality_priority: choose(PRIORITIES, text),
-    music_type: choose(MUSIC, text),
+    music_type: musicIn(text),
     language: choose(LANGUAGES, text),
     style_keywords: styles ? [...new Set([...earlierStyles, ...styles])] : undefined,
   });
