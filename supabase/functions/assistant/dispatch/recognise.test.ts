@@ -33,6 +33,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Turn off dark mode", "關閉深色模式", "settings.theme.set", params({ mode: "light" })],
   ["How do I change the language?", "切换语言", "settings.language.set", refused],
   ["Everything turned into Chinese, help!", "界面突然变成英文了，怎么办", "settings.language.set", refused],
+  ["Make sure the menus are in Japanese", "我想要界面全是日语的", "settings.language.set", params({ lang: "ja" })],
   ["My screen went white", "屏幕怎么变黑了", "settings.theme.set", refused],
   ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],
   ["Show my team", "我的团队有多少人", "vip.team.query"],

@@ -139,7 +139,7 @@ const TOO_MUCH = /\b(?:too|less) \w+|太[亮暗]/gi;
 
 /** "Everything turned into Chinese, help!" names what is not wanted. */
 const HAS_BECOME =
-  /\b(?:turned|changed|switched|went|gone)(?: back)?(?: (?:in)?to)? \w+|\b(?:is|are) (?:all |now |suddenly |only )*in \w+|(?<!把.*)(?:变成了?[^,]{1,4}了|变.了)|[都全]是.{0,2}[语文]/g;
+  /\b(?:turned|changed|switched|went|gone)(?: back)?(?: (?:in)?to)? \w+|(?<!\b(?:sure|want)\b.*)\b(?:is|are) (?:all |now |suddenly |only )*in \w+|(?<!把.*)(?:变成了?[^,]{1,4}了|变.了)|(?<![想希要].*)[都全]是.{0,2}[语文]/g;
 const withoutPlight = (request: Request): Request => ({
   ...request,
   clause: request.clause.replace(HAS_BECOME, ""),
