@@ -81,7 +81,7 @@ const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "�
  * "to 2 minutes", leaves it unread.
  */
 const NEW_VALUE =
-  `(?:^(?=\\S+$)|\\b(?:to|at|worth) |(?<!\\d)[=,:] ?|[成为到] ?)(?=(-?(?:${NUMERAL})))\\1` +
+  `(?:^(?=\\S+$)|\\b(?:to|at|worth) |(?<!\\d)[=,:] ?|[成为到在] ?)(?=(-?(?:${NUMERAL})))\\1` +
   `(?=${AFTER_FIGURE}| ?(?:points?|ads?|times|x|seconds?|secs?|months?)(?![a-z])| ?(?:积?分(?!钟)|[次倍秒条吧]|个月|个?广告))`;
 
 function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Description {
