@@ -223,6 +223,7 @@ test.each([
   ["Sell my number, then buy a new one", "把号码卖了，再买个新的", { intent: "assets.number.first_hand_generate", left_out: [/^(Sell my number|把号码卖了)$/] }],
   ["What's my balance? Sell my number for $50", "我余额多少？ 我的号码卖50", { result: { params: { zumi_number: N, price_usd: 50 } }, left_out: [/^(What's my balance|我余额多少)$/] }],
   ["Show my VIP level and my balance", "看看VIP等级和余额", { intent: "wallet.balance.query", left_out: [/^(Show my VIP level|看看VIP等级)$/] }],
+  [`Buy ${OTHER}, 21150007777 is too expensive`, `买${OTHER}，不买21150007777`, { result: { params: { zumi_number: OTHER } }, left_out: undefined }],
   [`Buy 21150007777 and ${OTHER}`, `买21150007777和${OTHER}`, { result: { params: { zumi_number: OTHER } }, left_out: [/^(Buy |买)21150007777$/] }],
   ["Make a video about how to open a wallet and transfer money", "做一个爸爸和妈妈的视频", { intent: "media.video.generate", left_out: undefined }],
   ["Make a video for my wife and tell her how grateful I am", "我想做个视频送给妈妈，祝她生日快乐", { intent: "express.feeling.request", left_out: undefined }],

@@ -110,6 +110,13 @@ const MAKING = /^(task|media)\./;
 
 const VERB = /^(?:please |can you )?[a-z]+ |^(?:帮我|请)?(?:导出|打开|查看|修改|卖掉|[买卖换改查看做画开])/i;
 
+/**
+ * "Change my avatar and my password" says its verb once, but "make slides, no pictures" wishes for no pictures, and "buy
+ * 21150001234, 21150005678 is too expensive" only for one number.
+ */
+const STANDS_ALONE =
+  /^(?:(?:but )?(?:no|not|without|don't|never)\b|但?[不别])|^(?!(?:also |the |number |号码?)*\d{11}(?:$| ?(?:for|at|as|too|also|please)\b| ?[\d$以卖])).*\d{11}/i;
+
 /** "Sell my number and buy a new one" names it once. */
 const namingNumber = (words: string, before: string) =>
   /\bnumber|号/i.test(before)
@@ -124,8 +131,7 @@ function readLastWish(
   const verb = VERB.exec(said)?.[0] ?? "";
   const wishes = partsOf(said).flatMap(({ start, words }) => {
     const whole = namingNumber(words, said.slice(0, start));
-    // "Change my avatar and my password" says its verb once, but "make slides, no pictures" wishes for no pictures.
-    const sharesVerb = start > 0 && !/^(?:no|not|without)\b/i.test(words);
+    const sharesVerb = start > 0 && !STANDS_ALONE.test(words);
     for (const text of new Set([whole, sharesVerb ? verb + whole : whole])) {
       const part = readUtterance(text, speaker);
       const { intent, isKnown } = readWish(part);
