@@ -14,7 +14,7 @@ const MADE = ["draw", "paint", "sketch", ...TASK_KINDS.map(({ thing }) => thing.
 const MADE_WITHOUT = `(?<=\\b(?:${MADE})\\b.{0,200}) (?!(?:an?|the|my|our|one|it|i|not|don't|please|just|rather|sorry|wait|${COMMAND})\\b|${A_FIGURE})\\w`;
 /** Takes back what was said before it: "dark mode, no wait, light mode". */
 const TAKES_BACK = anyOf(
-  "\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|no,? sorry|sorry,? no|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b",
+  `\\b(?:no,? wait|wait,? no|no,? actually|actually,? no|no,? sorry|sorry,? no(?!${MADE_WITHOUT})|scratch that|i meant?|or rather|on second thoughts?|forget (?:it|that)|no,? make (?:it|that))\\b`,
   `(?<=[,.!?] ?)(?:no(?! ${WITHOUT}\\b|${MADE_WITHOUT})|nah|nope|wait|sorry|actually|rather)\\b(?= ?[,.]| (?!thanks?\\b|need\\b|one\\b))`,
   `(?<=[,.!?] ?)(?:or )?(?:make|call) (?:it|that) (?=${A_FIGURE})|(?<=[,.!?] ?)or let'?s say (?=${A_FIGURE})`,
   `(?<=[,.。!?] ?)(?:改成|换成)(?=${A_FIGURE})`,
