@@ -117,6 +117,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Change the language from Chinese to English", "把语言从中文改成英文", "settings.language.set", params({ lang: "en" })],
   ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
   ["Generate a clip of waves at night", "再做一个 10 秒 16:9 的视频：海浪", "media.video.generate"],
+  ["How do I make a video of waves?", "做一段海浪的视频，先别开始", "task.video.start"],
   ["Make a short video of a rainy night", "做一个关于雨夜的视频", "media.video.generate"],
   ["Make a video of waves and then post it on TikTok", "做一段海浪的视频", "media.video.generate", params({ prompt: expect.stringMatching(/^(waves|海浪)$/) })],
   ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],

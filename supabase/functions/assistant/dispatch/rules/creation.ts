@@ -207,6 +207,9 @@ function start(kind: TaskKind, cues: Cue[], name_cn = `制作${kind.zh}`): Descr
 const TO_THE_POINT =
   "(.+?)(?:(?:[,.]? (?:can|could|would) you|[,.] (?:please|that's what)|,? and (?:then )?(?:post|publish|share|send|upload) (?:it|this|that))\\b.*)?$";
 const FRAMING = "(?:\\d+秒的?|(?:[竖横方]屏|[竖横][版图])的?)";
+/** What is paid for is not ordered by "how do I make a video of waves?" or "make a video of waves, but don't start yet". */
+const HOLDS_BACK =
+  /^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
 const VIDEO_CUES = makingAny(VIDEO);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
@@ -231,9 +234,10 @@ export const creations: Description[] = [
     byRulesOnly: true,
     likeness: "task.video.start",
     answer({ prompt }, utterance) {
-      const { words, correction } = utterance;
+      const { words, correction, clauses } = utterance;
       // "A beautiful video" names no scene.
-      if (!wishedTopic(VIDEO, utterance)) return null;
+      if (!wishedTopic(VIDEO, utterance) || clauses.some((clause) => HOLDS_BACK.test(clause.words)))
+        return null;
       // Music and a voice are only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
       if (!prompt || correction || music_type || voiceover_needed) return null;
