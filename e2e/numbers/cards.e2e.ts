@@ -23,7 +23,7 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
   const number = `${digits}5`;
 
   const page = await open("/home/apps/marketplace", { user });
-  await page.getByRole("searchbox").fill(digits);
+  await page.getByRole("searchbox").fill(`Zumi:${digits}`);
   await press(page, `Zumi:${number}`);
   await expect(history(page).getByRole("link", { name: "Get it new" })).toHaveAttribute(
     "href",

@@ -42,6 +42,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await expect(seller.getByRole("link", { name: new RegExp(`${number}.*Mine`) })).toBeVisible();
 
   const buyer = await open("/home/apps/marketplace/secondary", { user: second });
+  await buyer.getByRole("searchbox").fill(`Zumi:${number}`);
   await buyer.getByRole("link", { name: new RegExp(number) }).click();
   await press(buyer, "Buy Now $94.5");
   await expect(buyer.getByText(/^Platform fee 5.0%/)).toBeVisible();

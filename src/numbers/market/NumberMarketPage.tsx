@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { useSearchParams } from "react-router";
 import { toast } from "sonner";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -9,7 +10,6 @@ import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { SECONDARY_PATH } from "../listings/paths";
 import { explainTrade } from "../listings/refusals";
 import type { PurchaseListing, PurchaseMode } from "../purchase/api";
@@ -70,7 +70,7 @@ export default function NumberMarketPage() {
           tab === "buy" ? (
             <BuyTab
               market={data}
-              search={plainDigits(search.trim())}
+              search={normalizeCallNumber(search)}
               // Without a tier the sheet leaves the identity check to the server.
               onPick={(row, mode) => setPicked({ listing: { ...row, tier_level: null }, mode })}
             />

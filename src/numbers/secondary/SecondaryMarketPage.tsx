@@ -4,6 +4,7 @@ import { useState } from "react";
 import { serverNow } from "@/core/async/serverClock";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { formatUsd } from "@/core/format/usd";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -14,7 +15,6 @@ import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import type { NumberRow } from "../listings/api";
 import { tierLabel } from "../listings/grades";
 import { NumberText, Price, TierBadge } from "../listings/NumberParts";
@@ -63,7 +63,8 @@ export default function SecondaryMarketPage() {
       rows
         .filter(
           (row) =>
-            row.zumi_number.includes(plainDigits(search.trim())) && (!tier || (row.tier_level ?? 1) === tier),
+            row.zumi_number.includes(normalizeCallNumber(search)) &&
+            (!tier || (row.tier_level ?? 1) === tier),
         )
         .sort(sort.compare),
   });
