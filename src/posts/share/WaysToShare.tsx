@@ -31,7 +31,7 @@ export default function WaysToShare({ payload, onShared }: { payload: SharePaylo
         </div>
       </Card>
 
-      <div className="grid grid-cols-5 gap-y-3 max-[22rem]:grid-cols-3">
+      <div className="grid grid-cols-5 gap-y-3 max-[20rem]:grid-cols-3">
         {SHARE_TARGETS.map((target) => (
           <button
             key={target.key}
