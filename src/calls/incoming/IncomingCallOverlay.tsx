@@ -50,7 +50,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   return (
     <CallFrame className="z-popover low:pt-safe-4 pt-safe-16 low:pb-safe-4 pb-safe-14 md:justify-center">
       <p className="font-medium text-accent text-sm uppercase tracking-widest">{t(texts.incoming)}</p>
-      <CallTitle className="wrap-anywhere mt-3 line-clamp-2 shrink-0 pb-1 text-center low:text-xl text-3xl tabular-nums font-bold">
+      <CallTitle className="wrap-anywhere mt-3 line-clamp-2 shrink-0 pb-1 text-center low:text-xl text-[min(1.875rem,8vw)]/tight tabular-nums font-bold">
         {name || number}
       </CallTitle>
       {name && <p className="mt-1 text-base text-muted tabular-nums">{number}</p>}

@@ -33,7 +33,7 @@ export function CallControls({ call, view, voicePanelOpen, onToggleVoicePanel, t
   const compact = [call.translation, isAndroidShell(), isVideo].filter(Boolean).length > 1;
 
   return (
-    <div className={clsx("flex low:sticky low:bottom-0 max-w-full", compact ? "gap-1.5" : "gap-3")}>
+    <div className={clsx("sticky bottom-0 flex max-w-full", compact ? "gap-1.5" : "gap-3")}>
       {call.translation && state === "connected" && (
         <CallControl
           compact={compact}

@@ -59,7 +59,7 @@ export default function CallScreen({ call }: { call: Call }) {
           remoteVideoTrack ? "low:mt-0 mt-4" : "low:mt-0 mt-[6dvh]",
         )}
       >
-        <CallTitle className="wrap-anywhere font-bold low:text-xl text-3xl tabular-nums">
+        <CallTitle className="wrap-anywhere font-bold low:text-xl text-[min(1.875rem,8vw)]/tight tabular-nums">
           {params.label}
         </CallTitle>
         <p className="low:mt-0 mt-2 flex gap-2 text-base text-muted tabular-nums">
@@ -84,7 +84,7 @@ export default function CallScreen({ call }: { call: Call }) {
       <div
         className={clsx(
           "relative grid w-full max-w-page flex-1 place-items-center",
-          voicePanelOpen ? "min-h-28" : "low:min-h-20 min-h-56",
+          voicePanelOpen ? "min-h-28" : "low:min-h-20 min-h-48",
         )}
       >
         {!remoteVideoTrack && (
