@@ -14,6 +14,7 @@ import {
 } from "../../local-backend/testing/features/numbers.ts";
 import { passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
 
@@ -41,11 +42,15 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await press(seller, "Confirm Listing");
   await expect(seller.getByRole("link", { name: new RegExp(`${number}.*Mine`) })).toBeVisible();
 
-  const buyer = await open("/home/apps/marketplace/secondary", { user: second });
+  const buyer = await open("/home/apps/marketplace/secondary");
   await buyer.getByRole("searchbox").fill(`Zumi:${number}`);
   await buyer.getByRole("link", { name: new RegExp(number) }).click();
   await press(buyer, "Buy Now $94.5");
   await expect(buyer.getByText(/^Platform fee 5.0%/)).toBeVisible();
+  await press(buyer, "Buy Now $94.5");
+  await press(buyer, "Sign in");
+  await signIn(buyer.getByRole("dialog").last(), second.email, second.password);
+  await expect(buyer.getByLabel("Password", { exact: true })).toBeHidden();
   await button(buyer, "Buy Now $94.5").dblclick({ delay: 100 });
   await expect(button(buyer, "Confirm $94.5")).toBeEnabled();
   await sql`select private.list_number(${first.id}, ${number}, 100, null)`;

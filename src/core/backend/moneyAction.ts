@@ -5,7 +5,7 @@ import { unwrap } from "./outcome";
 import type { DataOf, FunctionName, InputOf } from "./serverFunctions";
 
 /** Tells a server function that moves money or acts for the assistant where the call comes from. */
-function platformSourceHeaders() {
+export function platformSourceHeaders() {
   return { "x-platform-source": isNative() ? "app" : "web" };
 }
 

@@ -69,12 +69,7 @@ export function DetailsStep(purchase: Purchase) {
         <p className="text-muted text-xs">{t(holdingTexts.yearlyFee)}</p>
       </Card>
       {price > 0 && <QuoteFailure {...purchase} />}
-      <Button
-        size="lg"
-        disabled={price <= 0 || !purchase.canStart}
-        loading={purchase.starting}
-        onClick={purchase.start}
-      >
+      <Button size="lg" disabled={price <= 0 || !quote} loading={purchase.starting} onClick={purchase.start}>
         {t(price > 0 ? texts.buyNow(formatUsd(total)) : texts.pricePending)}
       </Button>
     </>

@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { callMoneyAction } from "@/core/backend/moneyAction";
-import { BackendError } from "@/core/backend/outcome";
+import { callApi } from "@/core/backend/callApi";
+import { callMoneyAction, platformSourceHeaders } from "@/core/backend/moneyAction";
+import { BackendError, unwrap } from "@/core/backend/outcome";
 import { readOnlyWhenAsked } from "@/core/backend/queryClient";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
@@ -34,11 +35,13 @@ export const purchaseQuoteQuery = (target: Target, mode: PurchaseMode, pay_metho
   queryOptions({
     queryKey: ["number-quote", mode, target.id, target.zumi_number, pay_method],
     queryFn: () =>
-      callMoneyAction("marketplace-quote", {
-        ...offerOf(target, mode),
-        zumi_number: target.zumi_number,
-        pay_method,
-      }),
+      unwrap(
+        callApi(
+          "marketplace-quote",
+          { ...offerOf(target, mode), zumi_number: target.zumi_number, pay_method },
+          { allowAnonymous: true, headers: platformSourceHeaders() },
+        ),
+      ),
     gcTime: 0,
     ...readOnlyWhenAsked,
   });

@@ -51,8 +51,6 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
   const quoting = useQuery({
     ...purchaseQuoteQuery(listing, mode, chosenMethod),
     placeholderData: keepPreviousData,
-    // A visitor gets none, and is asked to sign in once they want to buy.
-    enabled: user !== null,
   });
   const quote = quoting.isError ? undefined : quoting.data;
   const method = quote?.ios_usd_blocked ? "Quon" : chosenMethod;
@@ -127,7 +125,6 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
     total,
     start: () => (user ? identityCheck.mutate(user.id) : askToSignIn(t(texts.logIn))),
     starting: identityCheck.isPending,
-    canStart: user === null || quote !== undefined,
     pay,
     canPay: total !== undefined && !quoting.isFetching && !payment.isPending,
     paying: payment.isActing,
