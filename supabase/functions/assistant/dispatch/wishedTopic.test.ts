@@ -51,6 +51,7 @@ test.each([
   ["Build me a deck: onboarding for new nurses, for managers", { topic: "onboarding for new nurses" }],
   ["做个PPT，龙卷风", { topic: "龙卷风" }],
   ["做个视频，温馨一点", { style_keywords: ["温馨"] }],
+  ["做个视频，不要音乐", { music_type: "none" }],
   ["Make a presentation about design", { topic: "design" }],
   ["slides pls, topic is history", { topic: "history" }],
   ["Turn the story of how my parents met into a short film", { topic: "the story of how my parents met" }],
