@@ -23,7 +23,7 @@ export function MemberTile({
       ) : (
         <MicOff role="img" aria-label={t(texts.micIsOff)} className="size-3.5 shrink-0 text-danger" />
       )}
-      <span className="truncate">{name}</span>
+      <span className="wrap-anywhere line-clamp-2">{name}</span>
     </VideoTile>
   );
 }

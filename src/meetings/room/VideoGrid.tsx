@@ -52,7 +52,7 @@ export function VideoTile({ video, button, children }: VideoTileProps) {
     <li className="relative overflow-hidden rounded-card border bg-surface">
       <VideoView track={video} className="absolute inset-0" />
       {children && (
-        <p className="absolute bottom-1 left-1 flex max-w-[calc(100%-0.5rem)] items-center gap-1 rounded-full bg-canvas/80 px-2 py-1 font-medium text-xs backdrop-blur-sm">
+        <p className="absolute bottom-1 left-1 flex max-w-[calc(100%-0.5rem)] items-center gap-1 rounded-control bg-canvas/80 px-2 py-1 font-medium text-xs backdrop-blur-sm">
           {children}
         </p>
       )}
