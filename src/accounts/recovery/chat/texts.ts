@@ -63,7 +63,7 @@ export const aiLines = {
     zh: "好,那再给我一个识别信息试试 — Zumi 号、邮箱或手机号都行。",
   },
   textIsQuicker: {
-    en: "This account was opened with a phone number. If you still have that phone, go back, enter the number, tap “Sign in” and then “Text me a code” — that's quicker 📱",
+    en: "This account was opened with a phone number. If you still have that phone, go back, enter its number, tap “Sign in” and then “Text me a code” — that's quicker 📱",
     zh: "这个账号是用手机号开通的。如果手机号还在用,返回登录页填上它,点「登录」,再点「收短信验证码」,更快 📱",
   },
   quizIntro: {
