@@ -17,7 +17,7 @@ import { CountryField } from "./CountryField";
 import { requiredDocuments } from "./documents";
 import { OrgKycDocumentRow } from "./OrgKycDocumentRow";
 import { refusals, texts } from "./texts";
-import { useApplication } from "./useApplication";
+import { forgetApplication, useApplication } from "./useApplication";
 
 function firstMistake({ name, countryCode, documents }: Application, agreed: boolean) {
   if (!name) return texts.nameLength;
@@ -33,7 +33,7 @@ interface OrgUpgradeFormProps {
 
 export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
   const t = useConsoleText();
-  const { application, setEntered, forget } = useApplication(founder);
+  const { application, setEntered } = useApplication(founder);
   const { name, countryCode, documents } = application;
   const enter = (changes: Partial<Application>) => setEntered((others) => ({ ...others, ...changes }));
   const [agreed, setAgreed] = useState(false);
@@ -42,7 +42,7 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
     refusals,
     onRefused: ({ reason }) => toast.error(t(texts.failed), { description: reason }),
     async onDone({ org, isNew }) {
-      forget();
+      forgetApplication(founder.userId);
       if (isNew) toast.success(t(texts.created));
       else toast.info(t(texts.ownsOne));
       await reloadMyOrganizations();

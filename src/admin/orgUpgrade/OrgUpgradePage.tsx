@@ -13,6 +13,7 @@ import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Founder, founderQuery } from "./api";
 import { OrgUpgradeForm } from "./OrgUpgradeForm";
 import { texts } from "./texts";
+import { forgetApplication } from "./useApplication";
 
 export default function OrgUpgradePage() {
   const t = useConsoleText();
@@ -31,7 +32,7 @@ function Upgrade({ userId }: { userId: string }) {
   const query = useQuery(founderQuery(userId));
   const [founded, setFounded] = useState<Founder["owned"]>();
   const owned = founded ?? query.data?.owned;
-  if (owned) return <EnterAsOwner {...owned} />;
+  if (owned) return <EnterAsOwner userId={userId} org={owned} />;
   return (
     <QueryView query={query}>
       {(founder) => <OrgUpgradeForm founder={founder} onOwned={setFounded} />}
@@ -39,7 +40,12 @@ function Upgrade({ userId }: { userId: string }) {
   );
 }
 
-function EnterAsOwner({ id, org_name }: NonNullable<Founder["owned"]>) {
-  useEffect(() => setActiveIdentity({ type: "org_owner", org_id: id, org_name }), [id, org_name]);
+function EnterAsOwner({ userId, org }: { userId: string; org: NonNullable<Founder["owned"]> }) {
+  const { id, org_name } = org;
+  useEffect(() => {
+    // It is still there where the page was reloaded before the answer came.
+    forgetApplication(userId);
+    setActiveIdentity({ type: "org_owner", org_id: id, org_name });
+  }, [userId, id, org_name]);
   return <Navigate to={organizationPath(id)} replace />;
 }
