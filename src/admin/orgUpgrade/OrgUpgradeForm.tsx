@@ -17,7 +17,7 @@ import { CountryField } from "./CountryField";
 import { requiredDocuments } from "./documents";
 import { OrgKycDocumentRow } from "./OrgKycDocumentRow";
 import { refusals, texts } from "./texts";
-import { forgetApplication, useApplication } from "./useApplication";
+import { useApplication } from "./useApplication";
 
 function firstMistake({ name, countryCode, documents }: Application, agreed: boolean) {
   if (!name) return texts.nameLength;
@@ -40,9 +40,12 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
 
   const upgrade = useDeed(newOrganization(), {
     refusals,
-    onRefused: ({ reason }) => toast.error(t(texts.failed), { description: reason }),
+    onRefused({ reason, code }) {
+      toast.error(t(texts.failed), { description: reason });
+      // Another tab has removed one of them.
+      if (code === "documents_missing") enter({ documents: {} });
+    },
     async onDone({ org, isNew }) {
-      forgetApplication(founder.userId);
       if (isNew) toast.success(t(texts.created));
       else toast.info(t(texts.ownsOne));
       await reloadMyOrganizations();
