@@ -6,6 +6,7 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { composer } from "../fixtures/chat.ts";
+import { enlargeText } from "../fixtures/largeText.ts";
 import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -118,8 +119,7 @@ test("an open keyboard leaves in sight what one writes in", async ({ open }) => 
 
 test("large text leaves a dialog's fields and buttons within reach", async ({ open }) => {
   const page = await open("/home/wallet", { user: await createUser() });
-  await page.setViewportSize({ width: 390, height: 664 });
-  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  await enlargeText(page);
   await button(page, "Transfer").click();
   for (const control of [page.getByLabel("Amount (Quon)"), button(page, "Next")]) {
     await control.scrollIntoViewIfNeeded();
@@ -130,8 +130,7 @@ test("large text leaves a dialog's fields and buttons within reach", async ({ op
 test("large text leaves a number beside a button, a country code or a unit in sight", async ({ open }) => {
   const page = await open("/home/me/kyc/phone", { user: await createUser() });
   async function expectRoom(label: string, digits = "21150000000") {
-    await page.setViewportSize({ width: 390, height: 664 });
-    await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+    await enlargeText(page);
     const field = page.getByLabel(label);
     await field.fill(digits);
     const shownShare = await field.evaluate(({ clientWidth, scrollWidth }) => clientWidth / scrollWidth);

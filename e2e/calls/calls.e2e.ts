@@ -6,6 +6,7 @@ import { feedSpeech, spokenWith } from "../../local-backend/testing/features/spe
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import type { Device } from "../fixtures/device.ts";
+import { enlargeText } from "../fixtures/largeText.ts";
 import { holdUpright, withProbes } from "../fixtures/media.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
@@ -89,9 +90,8 @@ test("a video call plays both pictures, a phone's whole, keeps an early mute, an
 test("large text leaves all buttons of a video call in sight", async ({ newPage }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const page = await newPage({ user: ann });
-  await page.setViewportSize({ width: 390, height: 1400 });
   await callByLink(page, ben, "&mode=video");
-  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  await enlargeText(page);
   for (const name of ["Mute microphone", "End call", "Camera"])
     await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
 });

@@ -10,6 +10,7 @@ import {
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
+import { enlargeText } from "../fixtures/largeText.ts";
 import { probePeerMedia } from "../fixtures/peerMedia.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
@@ -172,8 +173,7 @@ test("a link makes nobody the host, and a visitor reads the newest comments and 
 test("large text leaves a host the comment field and all buttons", async ({ open }) => {
   const host = await createUser();
   const page = await open(`/home/live/${(await openLiveRoom(host)).id}`, { user: host });
-  await page.setViewportSize({ width: 390, height: 664 });
-  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  await enlargeText(page);
   for (const name of ["结束", "取消静音", "打开摄像头", "一键出片"])
     await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
   await expect(commentField(page)).toBeInViewport({ ratio: 1 });

@@ -4,6 +4,7 @@ import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { enlargeText } from "../fixtures/largeText.ts";
 import { withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -312,8 +313,7 @@ test("a question that comes under the host's finger is not shared by that press"
 test("large text leaves all buttons of a meeting in sight", async ({ open }) => {
   const host = await createUser();
   const page = await open(`/home/activity/${(await liveMeeting(host)).id}`, { user: host });
-  await page.setViewportSize({ width: 390, height: 664 });
-  await page.addStyleTag({ content: "html { font-size: 200% !important }" });
+  await enlargeText(page);
   for (const name of ["Q&A", "Unmute", "Start video", "End"])
     await expect(button(page, name)).toBeInViewport({ ratio: 0.95 });
 });
