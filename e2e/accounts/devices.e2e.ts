@@ -3,7 +3,7 @@ import { visitorClient } from "../../local-backend/testing/backend.ts";
 import { ageMessages, latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
-import { press } from "../fixtures/button.ts";
+import { answer, press } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { stored } from "../fixtures/stored.ts";
 import { test } from "../fixtures/test.ts";
@@ -32,7 +32,7 @@ async function switchBiometrics(page: Page, on: boolean) {
   await page.goto("/home/settings");
   const biometrics = page.getByRole("switch", { name: "Biometric Login" });
   await biometrics.click();
-  if (!on) await press(page.getByRole("alertdialog"), "Turn off");
+  if (!on) await answer(page, "Turn off");
   await expect(biometrics).toBeChecked({ checked: on });
   await page.goto("/home");
 }

@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { press } from "../fixtures/button.ts";
+import { answer, press } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
@@ -28,7 +28,7 @@ test("a tab knows who has signed in beside it, however late the storage shows th
 
   await beside.goto("/home/settings");
   await press(beside, "Log Out");
-  await press(beside.getByRole("alertdialog"), "Logout");
+  await answer(beside, "Logout");
   await expect(page.getByText("Browsing as Guest")).toBeVisible();
 });
 

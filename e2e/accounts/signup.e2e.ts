@@ -9,7 +9,7 @@ import { sessionIdOf } from "../../src/core/backend/tokenClaims.ts";
 import { randomHex } from "../../src/platform/text/hex.ts";
 import { storeGuestTurn } from "../../supabase/functions/assistant/guests/guestTurns.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { signIn } from "../fixtures/signIn.ts";
@@ -364,7 +364,7 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   await page.goto("/home/settings");
   const biometrics = page.getByRole("switch", { name: "Biometric Login" });
   await biometrics.click();
-  await press(page.getByRole("alertdialog"), "Turn off");
+  await answer(page, "Turn off");
   await expect(biometrics).not.toBeChecked();
   await biometrics.click();
   await expect(biometrics).toBeChecked();

@@ -7,6 +7,7 @@ import { nominate } from "../../local-backend/testing/features/circles.ts";
 import { marketRow, stockNumber } from "../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { answer } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
 
@@ -40,7 +41,7 @@ test("an operator sells one reserved number, auctions another and freezes a hold
   await page.getByRole("searchbox").fill(`Zumi:${holder.zumiNumber}`);
   await page.getByRole("searchbox").press("Enter");
   await press(page, "Freeze 30d");
-  await press(page.getByRole("alertdialog"), "Freeze 30d");
+  await answer(page, "Freeze 30d");
   await expect(page.getByText("admin_action")).toBeVisible();
   await press(page, "Lift");
   await expect(page.getByRole("button", { name: "Freeze 30d" })).toBeEnabled();
@@ -75,7 +76,7 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   const home = await open("/home/messages", { user: reader });
   await expect(home.getByText(title)).toBeVisible();
   await press(card(page, title), "Revoke");
-  await press(page.getByRole("alertdialog"), "Revoke");
+  await answer(page, "Revoke");
   await expect(card(page, title).getByText("revoked")).toBeVisible();
 
   await page.goto(tabPath("security", "compliance"));
@@ -137,7 +138,7 @@ test("an operator approves an institution and a nomination, and grants a level",
   await page.getByRole("button", { name: /CN China/ }).click();
   await press(page, "Confirm grant");
   await expect(page.getByText(`Set ${applicant.zumiNumber} to V (CN)?`)).toBeVisible();
-  await press(page.getByRole("alertdialog"), "Grant");
+  await answer(page, "Grant");
   await expect(page.getByText("✓ none → v")).toBeVisible();
   expect(await auditedEvents(user)).toEqual([
     "institutional_kyc_approved",

@@ -4,7 +4,7 @@ import {
   createVerifiedUser,
 } from "../../local-backend/testing/features/organizations.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { press } from "../fixtures/button.ts";
+import { answer, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 const SCAN = { name: "scan.PDF", mimeType: "application/pdf", buffer: Buffer.from("%PDF") };
@@ -61,10 +61,10 @@ test("an owner gives a member two permissions", async ({ open }) => {
   await expect((await open(page.url(), { user: stranger })).getByText("Not a member")).toBeVisible();
 
   await press(membersPage, "Leave organization");
-  await press(membersPage.getByRole("alertdialog"), "Leave organization");
+  await answer(membersPage, "Leave organization");
   await expect(membersPage).toHaveURL("/home/profile");
   await press(page, "Remove");
-  await press(page.getByRole("alertdialog"), "Remove");
+  await answer(page, "Remove");
   await expect(page.getByText("This user is no longer a member.")).toBeVisible();
   await expect(page.getByText("No sub-roles yet")).toBeVisible();
 });

@@ -4,7 +4,7 @@ import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { addMessage, createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { press } from "../fixtures/button.ts";
+import { answer } from "../fixtures/button.ts";
 import { chooseFromMenu, message } from "../fixtures/chat.ts";
 import { contextOptions } from "../fixtures/device.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
@@ -353,7 +353,7 @@ test.describe("in the phone app", () => {
     await page.goto("/login");
     await expect.poll(() => phone.calls).toContain("PushNotifications.checkPermissions");
     await phone.emit("App.appUrlOpen", { url: handOffLink(user) });
-    await press(page.getByRole("alertdialog"), "Sign in");
+    await answer(page, "Sign in");
     await expect(page).toHaveURL("/home");
     await expect.poll(() => heard("phx_reply")).toBe(true);
     // No sound plays before the first touch.

@@ -6,7 +6,7 @@ import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { followLink } from "../../local-backend/testing/signInCodes.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
-import { button } from "../fixtures/button.ts";
+import { answer, button } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -67,7 +67,7 @@ test("a guest keeps a private history, and gets five answers and no more", async
   await expect(answerTo(twin, "One")).toBeHidden();
 
   await button(page, "Clear chat").click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Clear" }).click();
+  await answer(page, "Clear");
   await expect(answerTo(page, "One")).toBeHidden();
   await chat(page, "Three");
   await chat(page, "Four");

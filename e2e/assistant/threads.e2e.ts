@@ -4,7 +4,7 @@ import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { probeAudio } from "../fixtures/audio.ts";
-import { button } from "../fixtures/button.ts";
+import { answer, button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 const LIST = "/home/messages";
@@ -49,7 +49,7 @@ test("a voice chat answers in text and speech, and its thread is read, kept offl
   await page.reload();
   await failedRead;
   await row.getByRole("button", { name: /delete/i }).click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  await answer(page, "Delete");
   await expect(row).toBeHidden();
   await expect.poll(storedThreads).toHaveLength(0);
 });

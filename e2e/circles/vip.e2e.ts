@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { bindReferrer, nominate, setVipLevel } from "../../local-backend/testing/features/circles.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a V authorizes a verified member, who is evaluated until it is cancelled", async ({ open }) => {
@@ -32,7 +32,7 @@ test("a V authorizes a verified member, who is evaluated until it is cancelled",
   await press(page.getByRole("dialog"), "Cancel");
 
   await press(page, "Cancel");
-  await press(page.getByRole("alertdialog"), "Cancel authorization");
+  await answer(page, "Cancel authorization");
   await expect(page.getByText("No authorizations yet")).toBeVisible();
   await pageOfMember.reload();
   await expect(pageOfMember.getByText("Standard")).toBeVisible();
@@ -43,7 +43,7 @@ test("a nominator revokes a nomination, and the nominee sees it", async ({ open 
   await nominate(nominator, nominee);
   const page = await open("/home/admin/me/nominations", { user: nominator });
   await press(page, "Revoke");
-  await press(page.getByRole("alertdialog"), "Revoke");
+  await answer(page, "Revoke");
   await expect(page.getByRole("tabpanel")).toContainText("Revoked");
 
   const pageOfNominee = await open("/home/admin/me/nominations", { user: nominee });

@@ -4,7 +4,7 @@ import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createMailUser, newMailboxAddress } from "../../local-backend/testing/features/letterloom.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -77,12 +77,12 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await editor.fill("Not this week, sorry.");
   await page.reload();
   await press(page, "Agree");
-  await press(page.getByRole("alertdialog"), "Cancel");
+  await answer(page, "Cancel");
   await expect(editor).toHaveValue("Not this week, sorry.");
   await page.route("**/gmail-send-reply", loseReply);
   await press(page, "🔴 Send Email");
   await expect(page.getByRole("alertdialog")).toContainText("To: bob@gmail.com");
-  await press(page.getByRole("alertdialog"), "Send");
+  await answer(page, "Send");
   await expect(page.getByText("We don't know yet")).toBeVisible();
   await page.unrouteAll({ behavior: "wait" });
   await page.reload();

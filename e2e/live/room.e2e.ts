@@ -9,7 +9,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { enlargeText } from "../fixtures/largeText.ts";
 import { probePeerMedia } from "../fixtures/peerMedia.ts";
 import { signIn } from "../fixtures/signIn.ts";
@@ -121,7 +121,7 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   const list = await open("/home/live", { user });
   await press(list.getByRole("listitem").filter({ hasText: room.title }), "More");
   await list.getByRole("menuitem", { name: "Delete" }).click();
-  await press(list.getByRole("alertdialog"), "Delete");
+  await answer(list, "Delete");
   await expect(list.getByText(room.title)).toBeHidden();
   await expect(host.getByRole("heading", { name: "直播间不存在" })).toBeVisible();
   await expect.poll(openDevices).toBe(0);

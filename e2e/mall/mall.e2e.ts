@@ -10,7 +10,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { storePicture } from "../../local-backend/testing/features/publishing.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { answer, button } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { pressTwice } from "../fixtures/wallet.ts";
@@ -213,7 +213,7 @@ test("the shop follows its owner's unlisting, re-listing, editing and deleting, 
   await expectOnSale([/Second edition1,000 Quon/]);
 
   await choose("Delete");
-  await button(centre.getByRole("alertdialog"), "Delete").click();
+  await answer(centre, "Delete");
   await expect(centre.getByText("No products listed yet")).toBeVisible();
   await expectOnSale([]);
 });

@@ -8,7 +8,7 @@ import {
 import { linkAccount } from "../../local-backend/testing/features/messengers.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
@@ -76,7 +76,7 @@ test("a planned meeting is called off, and whoever has only its link reads so", 
   await press(guest, /no signup/);
   const host = await open(`/home/activity/${id}/details`, { user: ann });
   await press(host, "Call off");
-  await press(host.getByRole("alertdialog"), "Call off");
+  await answer(host, "Call off");
 
   const latecomer = await open(`/activity/${id}`);
   for (const page of [guest, latecomer])

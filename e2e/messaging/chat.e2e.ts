@@ -8,8 +8,8 @@ import {
   storedMessages,
 } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
-import { answer, attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
+import { answer, button, press } from "../fixtures/button.ts";
+import { attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";

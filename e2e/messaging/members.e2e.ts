@@ -1,8 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
-import { answer, chooseFromMenu, history, message, send } from "../fixtures/chat.ts";
+import { answer, button } from "../fixtures/button.ts";
+import { chooseFromMenu, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 

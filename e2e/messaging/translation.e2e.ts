@@ -2,7 +2,7 @@ import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { answer, button } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
@@ -84,7 +84,7 @@ test("a chat is translated once: it opens in the reader's language, and what goe
 
   await button(page, "More").first().click();
   await page.getByRole("menuitem", { name: "Clear messages" }).click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Clear" }).click();
+  await answer(page, "Clear");
   await expect(page.getByText("Messages cleared")).toBeVisible();
   expect(await keptTranslations(page)).not.toContain("第");
 });

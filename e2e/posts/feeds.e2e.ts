@@ -2,6 +2,7 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { answer } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { sleepForAnHour } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
@@ -22,7 +23,7 @@ test("a feed draws from the device while the backend is slow, without what was d
   for (const outcome of ["Could not delete the post", "Post deleted"]) {
     await card(page, deleted).getByRole("button", { name: "More" }).click();
     await page.getByRole("menuitem", { name: "Delete" }).click();
-    await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+    await answer(page, "Delete");
     await expect(page.getByText(outcome)).toBeVisible();
   }
   await expect(card(page, deleted)).toHaveCount(0);

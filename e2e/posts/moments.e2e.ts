@@ -2,7 +2,7 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
@@ -70,7 +70,7 @@ test("an author blocks whoever bothers them under a moment, and removes what the
   expect((await say("Boo")).error?.message).toBe("blocked_by_recipient");
   await press(person, "Close");
   await press(page, "Delete comment");
-  await press(page.getByRole("alertdialog"), "Delete");
+  await answer(page, "Delete");
   await expect(page.getByText("Be the first to comment")).toBeVisible();
 });
 

@@ -6,6 +6,7 @@ import { createDirectChat } from "../../local-backend/testing/features/chats.ts"
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { media } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { answer } from "../fixtures/button.ts";
 import { composer, history, send } from "../fixtures/chat.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
@@ -95,13 +96,13 @@ test("what is shared to a friend waits in the chat that is opened next, and move
   await expect(page.getByRole("heading", { name: "Send to…" })).toBeVisible();
   await page.reload();
   await page.getByRole("link", { name: other.displayName }).click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Cancel" }).click();
+  await answer(page, "Cancel");
   await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
   await page.goBack();
   await page.getByRole("link", { name: friend.displayName }).click();
   await expect(page.getByText("Send plan.txt to this chat?")).toBeVisible();
   await page.reload();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Send" }).click();
+  await answer(page, "Send");
   await expect(history(page).getByRole("link", { name: "plan.txt" })).toBeVisible();
   await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
 

@@ -13,7 +13,7 @@ import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { MYAI_CONTRACT_TEXT } from "../../supabase/functions/_shared/catalogues/executionContract.ts";
 import { digest } from "../../supabase/functions/_shared/digest.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 const link = (page: Page, name: string | RegExp) => page.getByRole("main").getByRole("link", { name });
@@ -133,10 +133,10 @@ test("an account whose password was never chosen is warned before biometrics are
   const biometric = page.getByRole("switch", { name: "Biometric Login" });
 
   await biometric.click();
-  await press(page.getByRole("alertdialog"), "Cancel");
+  await answer(page, "Cancel");
   await expect(biometric).toBeChecked();
   await biometric.click();
-  await press(page.getByRole("alertdialog"), "Turn off");
+  await answer(page, "Turn off");
   await expect(biometric).not.toBeChecked();
 });
 

@@ -5,7 +5,7 @@ import { makePlatformAdmin } from "../../local-backend/testing/features/admins.t
 import { announce } from "../../local-backend/testing/features/announcements.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a shaken phone reports a bug about a payment as an alert, and not where its user was", async ({
@@ -86,7 +86,7 @@ test("a Telegram account is bound by sending the code from it, until its user un
   await press(page, "Done / Refresh");
   await expect(page.getByText(`Linked: ${account}`)).toBeVisible();
   await press(page, "Unlink Telegram");
-  await press(page.getByRole("alertdialog"), "Unlink");
+  await answer(page, "Unlink");
   await expect(button(page, "Link Telegram")).toBeVisible();
 });
 
@@ -108,6 +108,6 @@ test("an author filters their posts, asks for view counts and deletes one", asyn
   await press(page, "All");
   await press(page.getByRole("article", { name: "Essay" }), /^More/);
   await page.getByRole("menuitem", { name: "Delete" }).click();
-  await press(page.getByRole("alertdialog"), "Delete");
+  await answer(page, "Delete");
   await expect(page.getByRole("article")).toHaveText([/Harbour/]);
 });

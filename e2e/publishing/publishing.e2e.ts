@@ -5,8 +5,7 @@ import { addMessage, createDirectChat, createMyAIChat } from "../../local-backen
 import { storeClip, storeSound } from "../../local-backend/testing/features/publishing.ts";
 import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
-import { answer } from "../fixtures/chat.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 import { card } from "../posts/feed.ts";
 
@@ -174,7 +173,7 @@ test("a video on outside platforms is one post, which names them when it is dele
   const question = page.getByRole("alertdialog");
   await expect(question).toContainText("also deleted from YouTube and Reddit");
   await expect(question).toContainText("stays on TikTok");
-  await press(question, "Delete");
+  await answer(page, "Delete");
   await expect(video).toHaveCount(0);
   expect(await postsOf(user)).toEqual([]);
 });

@@ -2,8 +2,7 @@ import { expect, type Page } from "@playwright/test";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
-import { button, press } from "../fixtures/button.ts";
-import { answer } from "../fixtures/chat.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a call that is answered stops a recording, and what there is of it waits behind the call and over a reload", async ({

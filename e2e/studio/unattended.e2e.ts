@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createTask, leaveAlone, startProject } from "../../local-backend/testing/features/video.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -28,7 +28,7 @@ test("what was started goes on with the browser closed, and another device finds
   await press(page, "Generate");
   await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
   await send(page, "make a PPT");
-  await press(page.getByRole("alertdialog"), "Switch");
+  await answer(page, "Switch");
   await page.getByRole("textbox", { name: /^Topic/ }).fill("Tea");
   await press(page, "Generate");
   await expect(page.getByText("📊 PPT · Generating")).toBeVisible();
@@ -81,7 +81,7 @@ test("a form closes at once, and work in progress only after a question, which a
   await press(page, "180s");
   await press(page, "Generate");
   await press(page, "Stop and edit");
-  await press(page.getByRole("alertdialog"), "Stop and edit");
+  await answer(page, "Stop and edit");
   await expect(story).toHaveValue("A lost puppy");
   await expect(button(page, "180s")).toHaveAttribute("aria-pressed", "true");
   expect(
@@ -111,7 +111,7 @@ test("what is filled in stays while other work ends, and over a reload", async (
   // Without a screen that hurries them, they are finished when the test says so.
   await page.route(/video-task-advance|ppt-orchestrator/, (route) => route.abort());
   await send(page, "go live");
-  await press(page.getByRole("alertdialog"), "Switch");
+  await answer(page, "Switch");
   const title = page.getByRole("textbox", { name: "Title" });
   await title.fill("Evening tea");
   const made = history(page)
@@ -131,7 +131,7 @@ test("what is filled in stays while other work ends, and over a reload", async (
   await expect(title).toHaveValue("Evening tea");
 
   await send(page, "make a PPT");
-  await press(page.getByRole("alertdialog"), "Switch");
+  await answer(page, "Switch");
   const topic = page.getByRole("textbox", { name: /^Topic/ });
   await topic.fill("Tea");
   await press(page, "12");

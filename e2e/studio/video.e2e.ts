@@ -8,7 +8,7 @@ import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { clipsOrdered, createTask, download, giveVoice } from "../../local-backend/testing/features/video.ts";
 import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { attach, history, message, send } from "../fixtures/chat.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
@@ -18,7 +18,6 @@ const READY = "Done! Take a look — happy with this version?";
 const A_CLIP = { timeout: 30_000 };
 
 const panel = (page: Page) => page.getByRole("region", { name: "Video studio" });
-const answer = (page: Page, name: string) => press(page.getByRole("alertdialog"), name);
 const frameOf = (video: Locator) =>
   video.evaluate((player: HTMLVideoElement) => `${player.videoWidth}x${player.videoHeight}`);
 const draftOf = async (taskId: string) =>
