@@ -25,8 +25,8 @@ const CALL_SPEECH_LOCALES: Record<string, string> = {
   he: "he-IL",
 };
 
-/** The locale in which a speaker of the language is recognised. */
-export const speechLocaleOf = (language: string) => CALL_SPEECH_LOCALES[language] ?? "en-US";
+/** The locale in which a speaker of the language is recognised. A language without one must not be taken for English. */
+export const speechLocaleOf = (language: string) => CALL_SPEECH_LOCALES[language] ?? language;
 
 const STOCK_TTS_VOICES = {
   male: { zh: "onwK4e9ZLuTAKqWW03F9", ja: "pqHfZKP75CvOlQylNhV4", other: "pNInz6obpgDQGcFmaJgB" },
