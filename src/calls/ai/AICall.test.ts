@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { observable } from "@/core/async/observable";
+import { switchLanguage } from "@/core/language/currentLanguage";
+import { STT_LANGUAGE_CODES } from "@/core/voice/recognitionPort";
 import type { SpeechOutput } from "@/core/voice/speechOutput";
 import { AICall } from "./AICall";
 import type { AICallTurn } from "./api";
@@ -42,7 +44,7 @@ async function placeCall({ micError = null as string | null, stream = null as Me
   };
 
   const status = observable<"idle" | "requesting" | "listening">("idle");
-  const start = vi.fn(async () => {
+  const start = vi.fn(async (_language: string) => {
     status.set("requesting");
     status.set("listening");
     return true;
@@ -121,6 +123,17 @@ test("talking over the assistant stops it, unless the user has muted", async () 
   expect(call.view.get().activity).toBe("ai_speaking");
   await pass(60_000);
   expect([call.view.get().activity, status.get()]).toEqual(["idle", "idle"]);
+});
+
+test.each([
+  ["en", "eng"],
+  ["es", undefined],
+  ["zh-TW", undefined],
+])("a reader of %s is heard as speaking %s", async (lang, heardAs) => {
+  switchLanguage(lang);
+  const { start } = await placeCall();
+  switchLanguage("en");
+  expect(STT_LANGUAGE_CODES[start.mock.lastCall?.[0] ?? "en"]).toBe(heardAs);
 });
 
 test("recognition that was dropped, or that fails to start, is tried again ever more seldom, and its user told", async () => {

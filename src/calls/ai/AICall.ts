@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { currentLanguage } from "@/core/language/currentLanguage";
 import { pickText, readsChinese } from "@/core/language/text";
 import { RetryWaits } from "@/core/voice/RetryWaits";
 import type { SpeechOutput } from "@/core/voice/speechOutput";
@@ -46,6 +47,9 @@ interface AICallParts {
 }
 
 const speechLocale = () => (readsChinese() ? "zh-CN" : "en-US");
+
+/** Readers of other languages are greeted in English, and may answer in their own. The service finds out which it is. */
+const languageHeard = (lang = currentLanguage()) => (lang === "zh" || lang === "en" ? lang : "any");
 
 /** One voice call with My AI. It takes turns: it listens, or it thinks and speaks, never both. */
 export class AICall {
@@ -128,7 +132,7 @@ export class AICall {
     this.#update({ activity: "user_speaking" });
 
     const { stream, context } = this.#parts.microphone;
-    attempt.started = await this.#recognizer.start(speechLocale(), stream, context);
+    attempt.started = await this.#recognizer.start(languageHeard(), stream, context);
     if (this.#listening !== attempt) return;
     // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
     if (attempt.started) return this.#update({ micError: null });

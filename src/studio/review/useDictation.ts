@@ -2,17 +2,17 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useObservable } from "@/core/async/useObservable";
+import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { createDictation } from "@/core/voice/dictation";
 import { captureSpeech, isMicUnsupportedBrowser, stopMediaStream } from "@/platform/microphone/capture";
 import { describeMicError } from "@/platform/microphone/micError";
 import { texts } from "./texts";
 
-const RECOGNITION_LANGUAGE = { en: "en-US", zh: "zh-CN" };
-
 /** Listens until it is stopped, or the service hangs up, and then hands over every phrase that it heard. */
 export function useDictation(onHeard: (words: string) => void) {
   const t = useText();
+  const { lang } = useLanguage();
   const phrases = useRef<string[]>([]);
   const [recognizer] = useState(() => createDictation((phrase) => phrases.current.push(phrase)));
   const status = useObservable(recognizer.status);
@@ -37,7 +37,7 @@ export function useDictation(onHeard: (words: string) => void) {
       const stream = await captureSpeech();
       signal.addEventListener("abort", () => stopMediaStream(stream));
       if (signal.aborted) return void stopMediaStream(stream);
-      return (await recognizer.start(t(RECOGNITION_LANGUAGE), stream)) ? null : t(texts.notConnected);
+      return (await recognizer.start(lang, stream)) ? null : t(texts.notConnected);
     } catch (refusal) {
       return describeMicError(refusal).message;
     }
