@@ -1,11 +1,5 @@
-const LOCALES: Partial<Record<string, string>> = {
-  "": "en-US",
-  en: "en-US",
-  zh: "zh-CN",
-  ja: "ja-JP",
-  ko: "ko-KR",
-};
-
-/** An interface language as the locale of a subtitle. */
-export const speechLocale = (lang: string) =>
-  LOCALES[lang] ?? (lang.includes("-") ? lang : `${lang}-${lang.toUpperCase()}`);
+/** An interface language as the locale of a subtitle. "uk-UK" would leave it open whether Ukrainian or British is meant. */
+export function speechLocale(lang: string) {
+  const { language, region } = new Intl.Locale(lang || "en").maximize();
+  return `${language}-${region}`;
+}
