@@ -114,7 +114,22 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
+/** As on a busy phone: that an element was out of sight is told only once it has come back. */
+const tellSightLate = (page: Page) =>
+  page.addInitScript(() => {
+    window.IntersectionObserver = class extends IntersectionObserver {
+      constructor(tell: IntersectionObserverCallback, options?: IntersectionObserverInit) {
+        const untold: IntersectionObserverEntry[] = [];
+        super((changes, observer) => {
+          untold.push(...changes);
+          if (changes.at(-1)?.isIntersecting) tell(untold.splice(0), observer);
+        }, options);
+      }
+    };
+  });
+
 test("a chat's older messages are read on from its beginning, past those that are never drawn", async ({
+  newPage,
   open,
 }) => {
   const { ann, ben, id, path } = await twoInAChat();
@@ -124,7 +139,9 @@ test("a chat's older messages are read on from its beginning, past those that ar
   await add("text", 1, 30);
   await add("flow_state", 1, 60);
   await add("text", 31, 80);
-  const page = await open(path, { user: ann });
+  const page = await newPage({ user: ann });
+  await tellSightLate(page);
+  await page.goto(path);
   await expect(message(page, "Line 80")).toBeInViewport();
   await expect(message(page, "Line 30")).toBeHidden();
 

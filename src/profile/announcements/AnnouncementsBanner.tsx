@@ -8,6 +8,7 @@ import { isChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { LOW_WINDOW, useMedia } from "@/ui/useMedia";
+import { watchSight } from "@/ui/watchSight";
 import { AnnouncementCard } from "./AnnouncementCard";
 import { AnnouncementsLine } from "./AnnouncementsLine";
 import { bannerQuery, dismiss } from "./api";
@@ -37,12 +38,10 @@ function Announcements({ userId }: { userId: string }) {
   const toggle = () => setOpenedOn(isOpened ? null : pathname);
 
   const [endsBelow, setEndsBelow] = useState(false);
-  const watchEnd = useCallback((end: HTMLElement | null) => {
-    if (!end) return;
-    const observer = new IntersectionObserver(([entry]) => setEndsBelow(entry?.isIntersecting === false));
-    observer.observe(end);
-    return () => observer.disconnect();
-  }, []);
+  const watchEnd = useCallback(
+    (end: HTMLElement | null) => watchSight(end, (inSight) => setEndsBelow(!inSight)),
+    [],
+  );
 
   if (!banner) return null;
   const { shown, hasHistory } = banner;

@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useState } from "react";
 import { Button } from "../actions/Button";
 import { useKitTexts } from "../KitTextsContext";
+import { watchSight } from "../watchSight";
 
 interface GrowingListProps<Item> {
   items: Item[];
@@ -29,14 +30,7 @@ export function GrowingList<Item>({ items, step = 6, byPress, end, children }: G
 
   // Renewed by every step, and so watches afresh: an observer reports a change, and the end may still be near.
   const watch = useCallback(
-    (reach: HTMLElement | null) => {
-      if (!reach) return;
-      const observer = new IntersectionObserver(([entry]) => {
-        if (entry?.isIntersecting) grow();
-      });
-      observer.observe(reach);
-      return () => observer.disconnect();
-    },
+    (reach: HTMLElement | null) => watchSight(reach, (inSight) => inSight && grow()),
     [grow],
   );
 

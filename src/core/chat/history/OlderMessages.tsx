@@ -3,6 +3,7 @@ import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
+import { watchSight } from "@/ui/watchSight";
 import type { PastReader } from "./pastReader";
 import { texts } from "./texts";
 
@@ -12,12 +13,7 @@ export function OlderMessages({ past }: { past: PastReader }) {
   const state = useObservable(past.state);
 
   const watch = useCallback(
-    (beginning: HTMLElement | null) => {
-      if (!beginning) return;
-      const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && past.readOn());
-      observer.observe(beginning);
-      return () => observer.disconnect();
-    },
+    (beginning: HTMLElement | null) => watchSight(beginning, (inSight) => inSight && past.readOn()),
     [past],
   );
 
