@@ -11,7 +11,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
 import type { ChatStore } from "../timeline/chatStore";
-import { beginsDay, DayLine } from "./DayLine";
+import { beginsDay, DayLine, isToday } from "./DayLine";
 import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
 import { groupReplies } from "./replyGroups";
@@ -64,7 +64,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
             const opensDay = beginsDay(message, above);
             return (
               <Fragment key={message.id}>
-                {opensDay && <DayLine day={message.created_at} />}
+                {opensDay && <DayLine day={message.created_at} today={isToday(message)} />}
                 <MessageRow
                   message={message}
                   delivery={onTheirWay.get(message)}

@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { serverNow } from "@/core/async/serverClock";
 import type { ChatMessage } from "@/core/chat/messages";
 import type { Instant } from "@/core/format/dates";
@@ -11,14 +12,16 @@ const dayOf = (instant: Instant) => new Date(instant).toDateString();
 export const beginsDay = ({ created_at }: ChatMessage, above: ChatMessage | undefined): boolean =>
   dayOf(created_at) !== dayOf(above?.created_at ?? serverNow());
 
-/** Beside a message stands only its hour. */
-export function DayLine({ day }: { day: string }) {
+export const isToday = ({ created_at }: ChatMessage): boolean => dayOf(created_at) === dayOf(serverNow());
+
+/** Beside a message stands only its hour. Writing a date takes so long that a long chat cannot do it at each change. */
+export const DayLine = memo(function DayLine({ day, today }: { day: string; today: boolean }) {
   const t = useText();
   const formatDate = useFormatDate();
   return (
     // The browser keeps in place what it finds first, which must be a message.
     <time dateTime={day} className="mx-auto py-1 text-muted text-xs [overflow-anchor:none]">
-      {dayOf(day) === dayOf(serverNow()) ? t(texts.today) : formatDate(day, "mediumDate")}
+      {today ? t(texts.today) : formatDate(day, "mediumDate")}
     </time>
   );
-}
+});
