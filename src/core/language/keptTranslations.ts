@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { delay } from "../async/delay";
 import { observable } from "../async/observable";
 import { readLocalCache, writeLocalCache } from "../cache/localCache";
 import { translateText } from "./api";
@@ -21,6 +22,8 @@ const CACHE_NAME = "translations";
 /** A text does not change its meaning, so its translation is kept longer than other copies. */
 const MAX_AGE_MS = 90 * 24 * 60 * 60 * 1000;
 
+const TOGETHER_MS = 100;
+
 const keyOf = ({ id, to }: Pick<Translation, "id" | "to">) => `${to}:${id}`;
 
 /**
@@ -35,6 +38,8 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
   /** The ids of the rows that the device keeps too; null for all. In a long chat, all would take longer at each answer. */
   let lasting: ReadonlySet<string> | null = null;
   let isSaved = true;
+  const arrived: Translation[] = [];
+  let shown: Promise<void> | undefined;
 
   const isPresent = ({ id, text }: WrittenText) => !present || present.get(id) === text;
 
@@ -48,13 +53,23 @@ export function createTranslations(kept: Translation[] = [], save?: (translation
     return translation?.text === text ? translation.translated : null;
   };
 
+  /** Those that arrive together are shown together, since each time a long chat is drawn anew. */
+  function show(translation: Translation): Promise<void> {
+    arrived.push(translation);
+    shown ??= delay(TOGETHER_MS).then(() => {
+      shown = undefined;
+      // A row may have gone meanwhile.
+      replace([...known.get().values(), ...arrived.splice(0).filter(isPresent)]);
+    });
+    return shown;
+  }
+
   async function fetchTranslation({ id, text }: WrittenText, from: string, to: string) {
     const { data, error } = await translateText(text, from, to);
     if (error) console.warn("[core/language] a text was not translated:", error);
     const translated = data?.translated;
     if (!translated) return null;
-    // The row may have gone meanwhile.
-    if (isPresent({ id, text })) replace([...known.get().values(), { id, text, to, translated }]);
+    await show({ id, text, to, translated });
     return translated;
   }
 
