@@ -17,7 +17,8 @@ const refused = (code: string) => ({ error: { code } });
 
 test("starts under one key make one clip, which only its owner follows and of which their chat hears once", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
-  const [mine, theirs, chat_id] = [generator(user), generator(other), await createMyAIChat(user)];
+  const [chat_id, theirChat] = await Promise.all([createMyAIChat(user), createMyAIChat(other)]);
+  const [mine, theirs] = [generator(user), generator(other)];
   const order = { key: randomUUID(), prompt: randomUUID(), aspect_ratio: "16:9", model: "kling", chat_id };
   await theirs({ ...order, prompt: "waves" });
   const starts = await Promise.all([1, 2, 3].map(() => mine(order)));
@@ -37,6 +38,13 @@ test("starts under one key make one clip, which only its owner follows and of wh
     `🎬 Your video is ready: ${videoUrl}`,
   ]);
   expect(await clipsOrdered(order.prompt)).toHaveLength(1);
+  // Asked for outside their My AI chat, where they find the clip all the same.
+  const [card, line] = await storedMessages(theirChat);
+  expect(JSON.parse(card?.content ?? "")).toMatchObject({
+    dispatch_id: order.key,
+    result_type: "media_action",
+  });
+  expect(line?.content).toMatch(/^🎬 Your video is ready/);
 });
 
 test("a failure stays a failure until it is retried", async () => {

@@ -20,13 +20,26 @@ const startRequest = z.object({
   key: key.default(() => crypto.randomUUID()),
   /** Lets the key have a new prediction, if its last has failed or takes too long. */
   again: z.boolean().default(false),
-  /** The caller's My AI chat, if it is to hear of the clip. */
+  /** The My AI chat, if the clip's card stands there. */
   chat_id: z.uuid().optional(),
 });
 
+type StartRequest = z.infer<typeof startRequest>;
+
 const followUp = z.union([z.object({ predictionId: z.uuid() }), z.strictObject({ key })]);
 
-async function start(context: Context, userId: string, request: z.infer<typeof startRequest>) {
+/** A clip that was asked for elsewhere, such as on the desktop's home page, must not be lost with that page. */
+async function keepCard({ sql }: Context, userId: string, chatId: string, request: StartRequest) {
+  const { key, prompt, aspect_ratio, duration } = request;
+  const params = { prompt, aspect_ratio, duration };
+  const card = JSON.stringify({ dispatch_id: key, result_type: "media_action", result: { params } });
+  await sql`
+    insert into chat_messages (id, conversation_id, sender_id, content_type, content)
+    values (md5(${userId + key})::uuid, ${chatId}, ${userId}, 'intent', ${card})
+    on conflict (id) do nothing`;
+}
+
+async function start(context: Context, userId: string, request: StartRequest) {
   const { sql, address } = context;
   const { prompt, key } = request;
   const clip = fitClip(DEFAULT_VENDOR, { prompt, ratio: request.aspect_ratio, seconds: request.duration });
@@ -40,10 +53,10 @@ async function start(context: Context, userId: string, request: z.infer<typeof s
   const known = () => findPrediction(context, userId, { key });
   if (!(await known())) {
     await enforceCallerLimit(sql, NAME, { userId, address }, START_LIMIT);
-    const [chat] = await sql<{ id: string }[]>`
-      select id from chat_conversations
-      where id = ${request.chat_id ?? null} and created_by = ${userId} and kind = 'my_ai'`;
-    const predictionId = await startPrediction(context, userId, key, clip, chat?.id);
+    const [chat] = await sql<[{ id: string }]>`
+      select private.find_or_create_personal_chat(${userId}, 'my_ai') as id`;
+    const predictionId = await startPrediction(context, userId, key, clip, chat.id);
+    if (predictionId && request.chat_id !== chat.id) await keepCard(context, userId, chat.id, request);
     if (predictionId) return { predictionId, started: true };
   }
   return { predictionId: (await known())?.id, started: false };
