@@ -41,11 +41,7 @@ function Ways({ ballot }: { ballot: Ballot }) {
     <Tabs value={tab} onValueChange={setTab}>
       <TabsList>
         {MODES.map((entry) => (
-          <TabsTrigger
-            key={entry.mode}
-            value={entry.mode}
-            className="min-w-0 flex-1 px-0! text-xs sm:text-sm"
-          >
+          <TabsTrigger key={entry.mode} value={entry.mode} className="flex-1 px-1! text-xs sm:text-sm">
             {entry.icon} {t(entry)}
           </TabsTrigger>
         ))}

@@ -30,7 +30,7 @@ export function Menu({
           collisionPadding={12}
           className={clsx(
             floatingPanel,
-            "weak:max-h-(--radix-popper-available-height) weak:min-w-52 overflow-y-auto p-1.5",
+            "weak:max-h-(--radix-popper-available-height) weak:min-w-52 max-w-(--radix-popper-available-width) overflow-y-auto p-1.5",
             className,
           )}
           {...content}
