@@ -37,6 +37,8 @@ test("a reset link sets a new password, once", async ({ open }) => {
   await expect(page).toHaveURL("/home");
   await page.goto(link);
   await press(page, "Continue");
+  // For password managers, or they go on filling in the old one.
+  await expect(page.locator("input[autocomplete=username]")).toHaveValue(user.email);
   await choosePassword(page, "Confirm reset", "7 chars");
   await expect(page.getByText("Password must be at least 8 characters")).toBeVisible();
   await choosePassword(page, "Confirm reset", "8 chars!", "8 chars?");

@@ -1,9 +1,11 @@
 import { LockKeyhole } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { explainLongPassword } from "../register/signupRules";
 
 /** For a password that is reset by the mailed link or by the quiz. */
@@ -22,6 +24,7 @@ interface NewPasswordFormProps {
 export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit }: NewPasswordFormProps) {
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
+  const email = useAuthReady().user?.email;
 
   function submit() {
     const tooLong = explainLongPassword(password);
@@ -44,6 +47,8 @@ export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit 
 
   return (
     <Form onSubmit={submit} className="gap-3">
+      {/* Or a password manager keeps the new one as nobody's, and goes on filling in the old one. */}
+      {email && !isSyntheticEmail(email) && <input hidden readOnly autoComplete="username" value={email} />}
       {field(words.password, password, setPassword)}
       {field(words.confirmation, confirmation, setConfirmation)}
       <Button
