@@ -327,16 +327,16 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   await fillOneTapForm(page, phone);
 
   await page.route("**/auth/v1/signup*", loseReply, { times: 1 });
-  await press(page, /Sign up & bind biometric/);
-  await expect(page.getByText("Registration failed")).toBeVisible();
-
-  await reader.recognises(false);
   const signUp = page.waitForRequest(
     (request) => request.url().includes("/signup") && request.method() === "POST",
   );
   await press(page, /Sign up & bind biometric/);
   const { password } = (await signUp).postDataJSON();
   expect(password).toMatch(/^[0-9a-f]{20}Aa1!$/);
+  await expect(page.getByText("Registration failed")).toBeVisible();
+
+  await reader.recognises(false);
+  await press(page, /Sign up & bind biometric/);
   await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
   expect(await signedInAs(page)).toBeNull();
 

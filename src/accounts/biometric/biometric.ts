@@ -13,6 +13,7 @@ import {
   readRememberedSignIn,
   type SignInToRemember,
   unbindDevice,
+  unboundSignUp,
 } from "./deviceBinding";
 import { assertCredential, createCredential } from "./webAuthn";
 import { askWhose } from "./whose";
@@ -39,8 +40,12 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
 const justForgotten = new Map<string, SignInToRemember>();
 
 /** The one that the device knows already, or a new one. Null when it has to learn one. */
-const findSignIn = async (userId: string) =>
-  (await readRememberedSignIn(userId)) ?? justForgotten.get(userId) ?? issueSignIn();
+async function findSignIn(userId: string, loginEmail: string) {
+  const known = (await readRememberedSignIn(userId)) ?? justForgotten.get(userId);
+  if (known) return known;
+  const password = await unboundSignUp.read(loginEmail);
+  return password ? { loginEmail, password } : issueSignIn();
+}
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
@@ -53,7 +58,7 @@ export async function bindBiometric(
   try {
     const credential = native ? await enrolOnPhone(userId) : await createCredential(email, userId);
     if (!credential) return false;
-    const known = signIn ?? (await findSignIn(userId));
+    const known = signIn ?? (await findSignIn(userId, email));
 
     const { error } = await saveCredential({
       ...credential,

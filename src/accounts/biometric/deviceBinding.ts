@@ -19,13 +19,27 @@ export const forgetSignIn = (userId: string) => secretStore.remove(secretOf(user
 const rememberSignIn = (userId: string, signIn: SignInToRemember) =>
   secretStore.set(secretOf(userId), JSON.stringify(signIn));
 
+const signUpSecretOf = (loginEmail: string) => `zumi-unbound-sign-up.${loginEmail}`;
+
+/**
+ * The password of a one-tap sign-up, from before the account exists until the device is bound. Nothing else may open the
+ * account, and a phone can drop the page at any moment, such as while its user sets up their fingerprint.
+ */
+export const unboundSignUp = {
+  read: (loginEmail: string) => secretStore.get(signUpSecretOf(loginEmail)).catch(() => null),
+  keep: (loginEmail: string, password: string) => secretStore.set(signUpSecretOf(loginEmail), password),
+  forget: (loginEmail: string) => secretStore.remove(signUpSecretOf(loginEmail)).catch(() => {}),
+};
+
 const othersThan = (userId: string) => boundAccounts().filter((account) => account.userId !== userId);
 
-/** Rejects when the password cannot be kept: after a one-tap sign-up this is the only copy of a random one. */
+/** Rejects when the device can't keep it: after a one-tap sign-up, this is the only copy of a random password. */
 export async function bindDevice(account: BoundAccount, signIn: SignInToRemember | null) {
   const { userId } = account;
   await (signIn ? rememberSignIn(userId, signIn) : forgetSignIn(userId));
   keepBoundAccounts([account, ...othersThan(userId)]);
+  if (!isBoundHere(userId)) throw new Error("The device store is full");
+  if (signIn) await unboundSignUp.forget(signIn.loginEmail);
 }
 
 /**

@@ -1,8 +1,8 @@
 import type { Session } from "@supabase/supabase-js";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { secretStore } from "@/platform/secretStore";
 import { bindBiometric } from "../biometric/biometric";
+import { unboundSignUp } from "../biometric/deviceBinding";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
 import { changePassword } from "../recovery/api";
@@ -23,71 +23,65 @@ interface Applicant {
 type Refusal = { status: "taken" | "no_session" | "not_bound" } | { status: "failed"; message: string };
 type Opened = { status: "opened"; session: Session; password: string };
 
-const secretOf = (loginEmail: string) => `zumi-unbound-sign-up.${loginEmail}`;
-
-/**
- * The one-tap sign-up of one open card. An account whose binding failed exists all the same, so its password is held for
- * the retry. A phone may drop the page while its user sets up their fingerprint, so the device keeps it too, if it can.
- */
-export function createBiometricSignup() {
-  const unboundPasswords = new Map<string, string>();
-  const madePassword = randomPassword();
-
-  async function create(email: string, applicant: Applicant): Promise<Opened | Refusal> {
-    const password = applicant.typedPassword || madePassword;
-    const { session, error, taken } = await signUp(email, password, {
-      display_name: applicant.displayName || undefined,
-      signup_method: "biometric",
-      recovery_contact: applicant.contact,
-      recovery_contact_type: applicant.contactKind,
-      password_set_by_user: applicant.typedPassword !== "",
-    });
-    if (taken) {
-      // Perhaps by an earlier attempt, whose reply was lost.
-      const { data } = await signInWithPassword(email, password);
-      return data.session ? { status: "opened", session: data.session, password } : { status: "taken" };
-    }
-    if (error && !wasJustSent(error)) return { status: "failed", message: explainFailure(error) };
-    return session ? { status: "opened", session, password } : { status: "no_session" };
-  }
-
-  /** Null once the account has another password. */
-  async function reopen(
-    email: string,
-    password: string,
-    typedPassword: string,
-  ): Promise<Opened | Refusal | null> {
-    const { data, error } = await signInWithPassword(email, password);
-    if (error?.code === "invalid_credentials") return null;
-    if (error) return { status: "failed", message: explainFailure(error) };
-    if (!typedPassword || typedPassword === password)
-      return { status: "opened", session: data.session, password };
-
-    const change = await changePassword(typedPassword);
-    if (!change.error) return { status: "opened", session: data.session, password: typedPassword };
-    await signOutKeepingInvite();
-    return { status: "failed", message: explainFailure(change.error) };
-  }
-
-  return async (applicant: Applicant): Promise<{ status: "bound" } | Refusal> => {
-    const { contactKind, contact, typedPassword } = applicant;
-    const loginEmail = contactKind === "email" ? contact.toLowerCase() : syntheticEmailOf(contact);
-    const secret = secretOf(loginEmail);
-    const held = unboundPasswords.get(loginEmail) ?? (await secretStore.get(secret).catch(() => null));
-    const account =
-      (held && (await reopen(loginEmail, held, typedPassword))) || (await create(loginEmail, applicant));
-    if (account.status !== "opened") return account;
-
-    const { session, password } = account;
-    if (await bindBiometric(session.user, { loginEmail, password })) {
-      await secretStore.remove(secret).catch(() => {});
-      return { status: "bound" };
-    }
-    unboundPasswords.set(loginEmail, password);
-    await secretStore.set(secret, password).catch(() => {});
-    await signOutKeepingInvite();
+async function create(email: string, applicant: Applicant): Promise<Opened | Refusal> {
+  const password = applicant.typedPassword || randomPassword();
+  try {
+    await unboundSignUp.keep(email, password);
+  } catch (error) {
+    // Nor could it keep the binding.
+    console.warn("[accounts/register] the device keeps no password:", error);
     return { status: "not_bound" };
-  };
+  }
+  const { session, error, taken } = await signUp(email, password, {
+    display_name: applicant.displayName || undefined,
+    signup_method: "biometric",
+    recovery_contact: applicant.contact,
+    recovery_contact_type: applicant.contactKind,
+    password_set_by_user: applicant.typedPassword !== "",
+  });
+  if (taken) {
+    // Perhaps by its owner, who has typed the account's password.
+    const { data } = await signInWithPassword(email, password);
+    return data.session ? { status: "opened", session: data.session, password } : { status: "taken" };
+  }
+  if (error && !wasJustSent(error)) return { status: "failed", message: explainFailure(error) };
+  return session ? { status: "opened", session, password } : { status: "no_session" };
+}
+
+/** Goes on with an earlier attempt. Null if that made no account, or it has another password by now. */
+async function reopen(
+  email: string,
+  password: string,
+  typedPassword: string,
+): Promise<Opened | Refusal | null> {
+  const { data, error } = await signInWithPassword(email, password);
+  if (error?.code === "invalid_credentials") return null;
+  if (error) return { status: "failed", message: explainFailure(error) };
+  if (!typedPassword || typedPassword === password)
+    return { status: "opened", session: data.session, password };
+
+  const change = await changePassword(typedPassword);
+  if (!change.error) {
+    await unboundSignUp.keep(email, typedPassword);
+    return { status: "opened", session: data.session, password: typedPassword };
+  }
+  await signOutKeepingInvite();
+  return { status: "failed", message: explainFailure(change.error) };
+}
+
+export async function signUpWithBiometric(applicant: Applicant): Promise<{ status: "bound" } | Refusal> {
+  const { contactKind, contact, typedPassword } = applicant;
+  const loginEmail = contactKind === "email" ? contact.toLowerCase() : syntheticEmailOf(contact);
+  const held = await unboundSignUp.read(loginEmail);
+  const account =
+    (held && (await reopen(loginEmail, held, typedPassword))) || (await create(loginEmail, applicant));
+  if (account.status === "taken" || account.status === "no_session") await unboundSignUp.forget(loginEmail);
+  if (account.status !== "opened") return account;
+
+  const { session, password } = account;
+  if (await bindBiometric(session.user, { loginEmail, password })) return { status: "bound" };
+  await signOutKeepingInvite();
+  return { status: "not_bound" };
 }
 
 async function signOutKeepingInvite() {

@@ -7,7 +7,6 @@ import { renewServerState } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { refreshSession } from "./api";
-import { createBiometricSignup } from "./biometricSignup";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
 import { keepMailStep, storedMailStep } from "./mailStep";
 import { registerAccount } from "./registerAccount";
@@ -55,7 +54,6 @@ export function useRegistration(initialRefCode: string | undefined) {
   const t = useText();
   const [mailStep] = useState(storedMailStep);
   const [screen, setScreen] = useState<Screen>(mailStep?.screen ?? "enter_email");
-  const [signUpWithBiometric] = useState(createBiometricSignup);
   const finished = useRef(false);
   const [draft, setDraft] = useState<Draft>(() => ({
     email: mailStep?.email ?? "",
@@ -111,7 +109,6 @@ export function useRegistration(initialRefCode: string | undefined) {
     email,
     inviteCode,
     asksForInviteCode: !initialRefCode,
-    signUpWithBiometric,
     finish,
     finishVerified,
   };

@@ -1,4 +1,5 @@
 import "./device.ts";
+import { randomInt } from "node:crypto";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { boundAccounts, isBiometricLoginEnabled, keepBoundAccounts } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
@@ -6,7 +7,7 @@ import { learnPassword } from "@/accounts/biometric/deviceBinding";
 import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { whoseSignIn } from "@/accounts/biometric/whose";
 import { changePassword } from "@/accounts/recovery/api";
-import { createBiometricSignup } from "@/accounts/register/biometricSignup";
+import { signUpWithBiometric } from "@/accounts/register/biometricSignup";
 import { currentSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
@@ -24,9 +25,9 @@ vi.mock("@/platform/secretStore", () => ({
     remove: async (name: string) => secrets.delete(name),
   },
 }));
-const reader = vi.hoisted(() => ({ recognises: true }));
+const reader = vi.hoisted(() => ({ recognises: true as boolean | Promise<boolean> }));
 vi.mock("@/accounts/biometric/webAuthn", () => ({
-  createCredential: async () => (reader.recognises ? { credentialId: crypto.randomUUID() } : null),
+  createCredential: async () => ((await reader.recognises) ? { credentialId: crypto.randomUUID() } : null),
   assertCredential: async () => {},
 }));
 
@@ -100,6 +101,15 @@ test("an account that was opened by text is known on the device by its number", 
   expect(boundAccounts()).toMatchObject([{ userEmail: "61400000123@phone.zumi.invalid" }]);
 });
 
+test("a device whose storage is full is not bound, since it would not find its way back", async () => {
+  const { email, id, password } = await signIn();
+  const full = vi.spyOn(localStorage, "setItem").mockImplementation(() => {
+    throw new DOMException("The quota has been exceeded", "QuotaExceededError");
+  });
+  onTestFinished(() => full.mockRestore());
+  expect(await bindBiometric({ email, id }, { loginEmail: email, password })).toBe(false);
+});
+
 test("an account that was handed over offers a code to its address, and is then bound again", async () => {
   const { userEmail, userId } = await signInAndBind();
   await signOutLocal();
@@ -146,7 +156,7 @@ test("long after the sign-in, a bound device lets its user choose the first pass
 test("a one-tap sign-up goes on after a reload, and knows an address that waits for its mail", async () => {
   vi.stubGlobal("location", new URL(backend.appUrl));
   const signUp = (contact: string) =>
-    createBiometricSignup()({ contactKind: "email", contact, typedPassword: "", displayName: "" });
+    signUpWithBiometric({ contactKind: "email", contact, typedPassword: "", displayName: "" });
   const [fresh, waiting] = [newAddress(), newAddress()];
 
   reader.recognises = false;
@@ -156,6 +166,21 @@ test("a one-tap sign-up goes on after a reload, and knows an address that waits 
 
   await visitorClient().auth.signInWithOtp({ email: waiting });
   expect(await signUp(waiting)).toEqual({ status: "no_session" });
+});
+
+test("whoever leaves the page at the fingerprint's prompt can bind the device later, and so sign in again", async () => {
+  const phone = `+61 4${randomInt(10_000_000, 100_000_000)}`;
+  reader.recognises = new Promise(() => {});
+  void signUpWithBiometric({ contactKind: "phone", contact: phone, typedPassword: "", displayName: "" });
+  await expect.poll(async () => (await currentSession())?.user.email).toContain(phone.replace(/\D/g, ""));
+  reader.recognises = true;
+
+  const user = (await currentSession())?.user;
+  if (!user) throw new Error("Nobody is signed in");
+  await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${user.id}`;
+  expect(await bindBiometric(user)).toBe(true);
+  await signOutLocal();
+  expect(await signInWithBiometric()).toEqual({ userEmail: user.email, userId: user.id });
 });
 
 test("a write that fails leaves the device bound as it was", async () => {

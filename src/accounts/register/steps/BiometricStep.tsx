@@ -12,6 +12,7 @@ import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";
+import { signUpWithBiometric } from "../biometricSignup";
 import { keepInviteCode } from "../inviteCode";
 import { explainLongPassword, isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
@@ -39,7 +40,7 @@ export function BiometricStep({ registration, footer }: { registration: Registra
 
     keepInviteCode(registration.inviteCode);
     const displayName = draft.displayName.trim();
-    const outcome = await registration.signUpWithBiometric({
+    const outcome = await signUpWithBiometric({
       contactKind,
       contact,
       typedPassword,
