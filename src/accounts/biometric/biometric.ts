@@ -40,12 +40,15 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
 const justForgotten = new Map<string, SignInToRemember>();
 
 /** The one that the device knows already, or a new one. Null when it has to learn one. */
-async function findSignIn(userId: string, loginEmail: string) {
-  const known = (await readRememberedSignIn(userId)) ?? justForgotten.get(userId);
-  if (known) return known;
-  const password = await unboundSignUp.read(loginEmail);
-  return password ? { loginEmail, password } : issueSignIn();
-}
+const findSignIn = async (userId: string, loginEmail: string) =>
+  (await readRememberedSignIn(userId)) ??
+  justForgotten.get(userId) ??
+  // Long after the sign-in, an account with only a phone number gets none.
+  issueSignIn().catch(async (refusal) => {
+    const password = await unboundSignUp.read(loginEmail);
+    if (!password) throw refusal;
+    return { loginEmail, password };
+  });
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(

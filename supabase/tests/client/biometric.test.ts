@@ -45,6 +45,8 @@ beforeEach(() => {
 test("an account without a password gets one that its device knows, also when it is bound again", async () => {
   const { email, id } = await signIn();
   await sql`update auth.users set encrypted_password = null where id = ${id}`;
+  // As after a one-tap sign-up that failed, and a mailed code in its place.
+  secrets.set(`zumi-unbound-sign-up.${email}`, "outdated");
   for (const _binding of ["first", "after unbinding"]) {
     expect(await bindBiometric({ email, id })).toBe(true);
     await signOutLocal();
