@@ -5,11 +5,11 @@ import { anyOf, mentions } from "./words.ts";
 export type Manner = "wish" | "howTo" | "question" | "bare" | "telling" | "refusal";
 
 const REFUSES = anyOf(
-  "no wish|(?<!\\b(the|a|any|my|those) [\\w ]{1,20}\\b(i|you) )(do|does|did|will|would|should) not(?! (you|mind|know|remember|recall)\\b)",
+  "no wish|(?<!\\b(the|a|any|my|those) [\\w ]{1,20}\\b(i|you) )(do|does|did|will|would|should|may|must) not(?! (you|mind|know|remember|recall)\\b)",
   "(am|are|is) not|^(i )?(am |would |will )?(not|never)|no (need|longer)|rather not|leave .+ alone",
   "(?<![特分级类告区性识个])别(?![人的])|(?<!要)不要(?![太带])",
   "(?<![用要想])不(用|必|需要?|想|打算|准备|愿|敢|再)|没(打算|想|必要|说)",
-  "(才|从来?|先|暂时|今天|绝|我可?)不(?![记知懂太])|(?<![卖买])不[卖买]|不会(?!还?是)|无需|甭|不[^错见清懂].{0,2}了$",
+  "(才|从来?|先|暂时|今天|绝|我可?)不(?![记知懂太])|(?<![卖买])不[卖买]|不会(?!还?是)|不[准许](?![确时])|无需|甭|不[^错见清懂].{0,2}了$",
 );
 
 /** Turns to the assistant in so many words. */

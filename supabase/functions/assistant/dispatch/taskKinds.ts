@@ -12,8 +12,8 @@ export const VIDEO = kind(
   "video",
   "video",
   "视频",
-  "videos?|clip|vlog|animation|reel|trailer",
-  "[短小]?视频|影片(?!段)|宣传片|动画|vlog",
+  "videos?(?! (call|chat|conference|meeting)s?\\b)|clip|vlog|animation|reel|trailer",
+  "[短小]?视频(?!通话|电话|会议|聊天)|影片(?!段)|宣传片|动画|vlog",
 );
 export const LIVESTREAM = kind(
   "livestream",

@@ -50,7 +50,9 @@ const PAGES: Page[] = [
       ]),
       likely([`(call|dial|phone|ring) (${SOMEONE})`]),
       deed(["^(please |(can|could) you )?call (?!me\\b)[a-z]+"]),
-      likely(["(拨打?|打|去)一?[个通]?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"]),
+      likely([
+        "(拨打?|打|去)一?[个通]?(语音|视频)?电话|[打拨]一?个?视频|(发起)?(语音|视频|翻译)通话|发起通话",
+      ]),
     ],
   },
   { route: "/home/messages", en: "messages|chats|inbox", zh: "消息|(消息|聊天)列表" },
