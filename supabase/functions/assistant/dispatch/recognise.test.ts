@@ -118,6 +118,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
   ["Generate a clip of waves at night", "再做一个 10 秒 16:9 的视频：海浪", "media.video.generate"],
   ["How do I make a video of waves?", "做一段海浪的视频，先别开始", "task.video.start"],
+  ["Make a video of waves if it's free", "如果免费就做一个海浪的视频", "task.video.start"],
   ["Make a video call to Wei", "发起视频通话", "page.open", page("/home/dial")],
   ["Make a short video of a rainy night", "做一个关于雨夜的视频", "media.video.generate"],
   ["Make a video of waves and then post it on TikTok", "做一段海浪的视频", "media.video.generate", params({ prompt: expect.stringMatching(/^(waves|海浪)$/) })],

@@ -207,9 +207,12 @@ function start(kind: TaskKind, cues: Cue[], name_cn = `制作${kind.zh}`): Descr
 const TO_THE_POINT =
   "(.+?)(?:(?:[,.]? (?:can|could|would) you|[,.] (?:please|that's what)|,? and (?:then )?(?:post|publish|share|send|upload) (?:it|this|that))\\b.*)?$";
 const FRAMING = "(?:\\d+秒的?|(?:[竖横方]屏|[竖横][版图])的?)";
-/** What is paid for is not ordered by "how do I make a video of waves?" or "make a video of waves, but don't start yet". */
+/**
+ * What is paid for is not ordered by "how do I make a video of waves?", "make a video of waves, but don't start yet" or
+ * "make a video of waves if it's free".
+ */
 const HOLDS_BACK =
-  /^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
+  /\b(?:if|cost|(?:ask|tell) me|tomorrow|every day)\b|如果|要是|免费|[明每]天|为什么|^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
 const VIDEO_CUES = makingAny(VIDEO);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
