@@ -2,7 +2,7 @@ import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { choice } from "../slots.ts";
 import { LOOK, WANT } from "../vocabulary.ts";
-import { anyOf } from "../words.ts";
+import { anyOf, mentions } from "../words.ts";
 
 const FORMATS = { xlsx: "excel|xlsx?|spreadsheet|表格", docx: "word|docx?", pdf: "pdf" };
 const FILE = `${Object.values(FORMATS).join("|")}|doc(ument)?|file|csv|copy|download(able)?|print(able|out)?|文[档件]|电子版`;
@@ -20,6 +20,11 @@ const STATEMENT = anyOf(
   "(wallet|account|quon|my|monthly) statements?",
   "statement (of|for) (all )?(my|the) (wallet|account|payments|transactions|spending)",
   "钱包对?账单|对账单",
+);
+
+/** Nothing makes a file of these, and whoever asks for one wants no wallet statement. */
+const NO_DOCUMENT = mentions(
+  "contacts?|friends?|friend list|chats?|conversation|messages|cv|resume|好友|通讯录|聊天|对话|简历",
 );
 
 const DOCUMENTS = [
@@ -83,10 +88,13 @@ export const documents = DOCUMENTS.map(
         ? [likely([STATEMENT, `${WANT}|${LOOK}`], { may: [BESIDE] }), named(`${STATEMENT}|statement`)]
         : []),
     ],
-    answer: ({ format = "pdf" }) => ({
-      intent: "document.generate",
-      result_type: "document_generate",
-      result: { name_cn: `生成${zh}`, spec: { doc_type, format } },
-    }),
+    answer: ({ format = "pdf" }, { words }) =>
+      doc_type === "wallet_ledger" && NO_DOCUMENT(words) && !mentions(called)(words)
+        ? null
+        : {
+            intent: "document.generate",
+            result_type: "document_generate",
+            result: { name_cn: `生成${zh}`, spec: { doc_type, format } },
+          },
   }),
 );
