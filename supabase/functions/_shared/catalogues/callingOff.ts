@@ -8,8 +8,9 @@ const CALLS_OFF = [
   "(那个?|这个?)?(视频|图片?|海报|直播|ppt|微电影|任务)就?(算了|不用?[做弄拍搞要画开]了)",
   "(cancel|stop|quit|exit|abort)( it| this| that| everything)?( (the |this |my )?(video|task))?",
   "never ?mind|nvm|forget (it|this|that|about it)|drop it|call it off|actually,? no|(i|i've|i have) changed my mind",
-  "(i )?(do not|don'?t) (want|need) (it|this|that|a video)( any ?more)?|let'?s not",
-  "算了|作罢|取消(掉|它|任务|视频)?|(退出|结束|放弃)(任务)?|停|停[止下掉]来?|我?(改[变變]?主意|反悔)了|当我没说",
+  "(i )?(do|did)( not|n'?t) (want|need|ask for) (it|this|that|a video)( any ?more)?|let'?s not|(go )?back",
+  "算了|作罢|取消(掉|它|任务|视频)?|(退出|结束|放弃)(任务)?|停|停[止下掉]来?|我?(改[变變]?主意|反悔)了|当我没说|返回",
+  "我?(没(想|要|说要?)|不是[想要])(做|弄|拍|搞)(视频|图片?|海报|直播|ppt|微电影)",
   "我?(别|不|不想|不用)再?(做|弄|拍|搞|要|画)(视频|图片?|海报|直播|ppt|微电影|这个|它)?了",
 ].join("|");
 

@@ -78,9 +78,9 @@ test.each([
   [
     "asks",
     {},
-    "hold on · not yet · idk · I don't know · dont know yet · I don't know what to make · you decide · whatever · no wait, don't start",
+    "hold on · hang on a sec · your choice · not yet · idk · I don't know · dont know yet · I don't know what to make · you decide · whatever · no wait, don't start",
   ],
-  ["asks", {}, "不知道 · 随便 · 还没想好 · 让我想想 · 你看着办吧 · 先别开始 · 等一下"],
+  ["asks", {}, "不知道 · 不用了谢谢 · 随便 · 还没想好 · 让我想想 · 你看着办吧 · 先别开始 · 等一下"],
   [
     "is made",
     CAT,
@@ -91,7 +91,7 @@ test.each([
   [
     "is left",
     CAT,
-    "cancel · stop · Actually, no. · never mind · forget the video · 算了 · 取消 · 不做了 · 视频算了",
+    "cancel · stop · Actually, no. · never mind · forget the video · I didn't ask for a video · go back · 算了 · 取消 · 不做了 · 视频算了 · 我没要做视频",
   ],
   [
     "chats",

@@ -30,7 +30,7 @@ export const DOUBT = compile(
 export const LITOTES = new RegExp(
   anyOf(
     "\\bnot (too |so |half )?bad\\b|\\bcan not be better\\b|\\bno (more |other )?(changes?|problem|thanks|thank you)\\b|\\bnothing( else)?\\b",
-    "不错|不赖|没(话说|得说|得挑|问题|毛病)|[没不](用|要|需要?)再?[改变换]了?|不用了?$",
+    "不错|不赖|没(话说|得说|得挑|问题|毛病)|[没不](用|要|需要?)再?[改变换]了?|不用了?(?=谢|$)",
   ),
   "g",
 );
@@ -49,9 +49,9 @@ export const START = whole(
 /** Whoever is asked what a video is to show may not know yet, and that is no subject. */
 export const UNDECIDED = whole(
   `((ok|okay|oh|well|um+|hm+|no|wait|please|sorry|嗯|呃|额|哦|那|我)[ ,.…]*)*(${anyOf(
-    "hold on|not (yet|now)|(just )?(wait|one|a|give me a)( a)? ?(sec|second|minute|moment|bit)?|(let me|i'll|i need to) think( about it)?",
+    "(hold|hang) on( a (sec(ond)?|minute|moment|bit))?|not (yet|now)|(just )?(wait|one|a|give me a)( a)? ?(sec|second|minute|moment|bit)?|(let me|i'll|i need to) think( about it)?",
     "idk|(i )?(don't|do not|dunno)( really)?( know)?( yet)?( what( to (make|do|say|show))?)?|(i have )?no (idea|clue)|(i'm )?not sure( yet)?",
-    "(you|u) (decide|choose|pick)|(it's )?up to you|surprise me|whatever( you (like|want))?|anything( is fine)?|(don't|do not) (start|begin|make it|do it)( yet| now)?",
+    "(you|u) (decide|choose|pick)|(it's )?up to you|your (choice|call)|surprise me|whatever( you (like|want))?|anything( is fine)?|(don't|do not) (start|begin|make it|do it)( yet| now)?",
     "稍等|等(一?下|等|会儿?)|先?(别|不要|不)(开始|做|急)|还?没(想好|想法|主意)|(让我)?(再|先)?(想想|考虑一?下|想一?下)",
     "随便你?|都(行|可以)|什么都(行|可以)|你(看着办|来?决定|来?定|来?选)|(还|也)?不(知道|清楚|确定|晓得)(做什么|拍什么)?",
   )})[吧呢啊]?[ !.~。…]*`,
