@@ -118,8 +118,8 @@ export function wishedTopic(
 ): string | undefined {
   const anyThing = `${kind.thing.en}|${kind.thing.zh}`;
   const familiar = [
-    // Anywhere else these two begin a word of their own: "发型", "修理".
-    compile(`(?:[发修]${PIECE}?)?(?:${anyThing})`),
+    // Anywhere else these begin a word of their own: "发型", "修理", "开心".
+    compile(`(?:(?:[发修]|打?开)${PIECE}?)?(?:${anyThing})`),
     ...WISH,
     ...(kind === IMAGE ? [] : [SOURCE]),
   ];
