@@ -74,7 +74,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
         </Halo>
       </div>
 
-      <div className="flex low:sticky low:bottom-0 w-full max-w-68 justify-between">
+      <div className="flex sticky -bottom-10 low:bottom-0 w-full max-w-68 justify-between">
         <CallControl
           icon={PhoneOff}
           caption={t(texts.reject)}
