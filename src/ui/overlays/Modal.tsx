@@ -134,23 +134,26 @@ function Panel({
         )}
       </div>
       {children && (
-        <div
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: a long text must scroll by keyboard too
-          tabIndex={0}
-          // With large text the rest may fill the panel, which then scrolls as a whole. Older browsers ignore this.
-          className="relative min-h-[calc-size(max-content,min(size,20dvh-var(--keyboard,0px)))] grow overflow-y-auto overscroll-contain -outline-offset-2"
-        >
+        // With large text the rest may fill the panel, which then scrolls as a whole: a flex item shrinks to the lesser
+        // of its height and its content, but begins with its basis.
+        <div className="flex h-20 grow basis-[max-content] flex-col">
           <div
-            data-body
-            className={clsx(
-              "flex min-h-full flex-col pt-1",
-              bleed ? "px-1" : "gap-4 px-5",
-              footer ? "pb-2" : bleed ? "pb-3" : "pb-5",
-            )}
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: a long text must scroll by keyboard too
+            tabIndex={0}
+            className="relative grow overflow-y-auto overscroll-contain -outline-offset-2"
           >
-            {children}
+            <div
+              data-body
+              className={clsx(
+                "flex min-h-full flex-col pt-1",
+                bleed ? "px-1" : "gap-4 px-5",
+                footer ? "pb-2" : bleed ? "pb-3" : "pb-5",
+              )}
+            >
+              {children}
+            </div>
+            {footer && <MoreBelowLine />}
           </div>
-          {footer && <MoreBelowLine />}
         </div>
       )}
       <ToastShelf />
