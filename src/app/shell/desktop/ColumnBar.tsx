@@ -50,13 +50,16 @@ export function ColumnBar({ crumbs, panelShown, onTogglePanel }: ColumnBarProps)
         />
       )}
       <BarButton icon={House} label={texts.home} help={texts.homeHelp} onClick={() => navigate("/home")} />
-      <BarButton
-        icon={panelShown ? PanelRightClose : PanelRightOpen}
-        label={panelShown ? texts.hideRight : texts.showRight}
-        helpTitle={texts.rightPanel}
-        help={texts.rightPanelHelp}
-        onClick={onTogglePanel}
-      />
+      {/* Where the window has room for the panel. */}
+      <div className="max-xl:hidden">
+        <BarButton
+          icon={panelShown ? PanelRightClose : PanelRightOpen}
+          label={panelShown ? texts.hideRight : texts.showRight}
+          helpTitle={texts.rightPanel}
+          help={texts.rightPanelHelp}
+          onClick={onTogglePanel}
+        />
+      </div>
     </div>
   );
 }
