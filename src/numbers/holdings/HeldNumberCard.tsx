@@ -1,3 +1,4 @@
+import { Link } from "react-router";
 import { formatUsd } from "@/core/format/usd";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
@@ -88,7 +89,20 @@ export function HeldNumberCard({ row, holdings, onAction }: HeldNumberCardProps)
           )}
         </div>
       </div>
-      {note && <p className="mt-3 border-t pt-3 text-muted text-xs">{t(note)}</p>}
+      {note && (
+        <p className="mt-3 border-t pt-3 text-muted text-xs">
+          {note === texts.kycToSwitch ? (
+            <Link
+              className="touch-target relative text-accent underline underline-offset-2"
+              to="/home/me/kyc"
+            >
+              {t(note)}
+            </Link>
+          ) : (
+            t(note)
+          )}
+        </p>
+      )}
     </Card>
   );
 }
