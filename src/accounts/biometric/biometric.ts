@@ -4,6 +4,7 @@ import { currentSession } from "@/core/auth/session";
 import { settings } from "@/core/settings";
 import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
 import { isNative } from "@/platform/native/bridge";
+import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
 import { fetchCredential, fetchSignedInUser, issueSignIn, removeCredential, saveCredential } from "./api";
 import { boundAccounts } from "./availability";
@@ -40,15 +41,13 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
 const justForgotten = new Map<string, SignInToRemember>();
 
 /** The one that the device knows already, or a new one. Null when it has to learn one. */
-const findSignIn = async (userId: string, loginEmail: string) =>
-  (await readRememberedSignIn(userId)) ??
-  justForgotten.get(userId) ??
-  // Long after the sign-in, an account with only a phone number gets none.
-  issueSignIn().catch(async (refusal) => {
-    const password = await unboundSignUp.read(loginEmail);
-    if (!password) throw refusal;
-    return { loginEmail, password };
-  });
+async function findSignIn(userId: string, loginEmail: string) {
+  const known = (await readRememberedSignIn(userId)) ?? justForgotten.get(userId);
+  if (known) return known;
+  // Where mail arrives, a mailed code may have ended it since.
+  const password = isSyntheticEmail(loginEmail) && (await unboundSignUp.read(loginEmail));
+  return password ? { loginEmail, password } : issueSignIn();
+}
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
