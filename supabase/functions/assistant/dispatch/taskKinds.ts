@@ -34,8 +34,8 @@ export const IMAGE = kind(
   "image",
   "image",
   "图片",
-  "images?|pictures?|pic|poster|illustration|drawing|painting|portrait|artwork|sticker|logo|banner|wallpaper|flyer|graphic|photo|(book|album) cover|(birthday|greeting|christmas) card",
-  "图片|海报|插[画图]|壁纸|封面|配图|贺卡|宣传单|表情包|logo|(?<![地意企试])图|(?<![动画漫])画(?<!^画|想画)",
+  "images?|pictures?|pic|poster|illustration|drawing|painting|portrait|artwork|sticker|logo|banner|wallpaper|flyer|graphic|photo|product photos|(book|album) cover|(birthday|greeting|christmas) card",
+  "图片|(产品|商品)照片?|海报|插[画图]|壁纸|封面|配图|贺卡|宣传单|表情包|logo|(?<![地意企试])图|(?<![动画漫])画(?<!^画|想画)",
 );
 export const SLIDE_DECK = kind(
   "ppt",

@@ -106,7 +106,7 @@ const namingFor = (anyThing: string) =>
   );
 
 /** "给妈妈做一个感谢" is half a wish, and no topic. */
-const HALF_A_WISH = /[做拍弄搞写画]一?[个张份条段部套]/;
+const HALF_A_WISH = /[做拍弄搞写画]一?[个张份条段部套]|把.+[做拍]成$/;
 
 /** Not that of "$1,000,000". */
 const COMMA = /,(?!\d{3}\b) ?/g;
