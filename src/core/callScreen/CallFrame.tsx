@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
 import { type ReactNode, useRef } from "react";
+import { useSeen } from "@/ui/actions/useSeen";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
-import { useSeen } from "../async/useSeen";
 
 interface CallFrameProps {
   /** Gives the layer and the vertical padding. */

@@ -1,11 +1,11 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Check, Megaphone, MessageCircleQuestion } from "lucide-react";
 import { toast } from "sonner";
-import { useSeen } from "@/core/async/useSeen";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { useSeen } from "@/ui/actions/useSeen";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";

@@ -3,6 +3,7 @@ import { X } from "lucide-react";
 import { Dialog } from "radix-ui";
 import { type ReactNode, type Ref, useRef, useState } from "react";
 import { IconButton } from "../actions/IconButton";
+import { useSeen } from "../actions/useSeen";
 import { useResizingKeyboard } from "../frame/useResizingKeyboard";
 import { useKitTexts } from "../KitTextsContext";
 import { ToastShelf } from "./ToastShelf";
@@ -71,7 +72,8 @@ function Panel({
   // Radix returns focus only to a trigger of its own, and these panels are opened by state.
   const [opener] = useState(() => document.activeElement);
   const heading = useRef<HTMLHeadingElement>(null);
-  const clickedInside = useRef(false);
+  // Whoever taps the opener twice would press whatever has appeared there, such as "Confirm", or close the panel again.
+  const isSeen = useSeen("");
   const asksQuestion = role === "alertdialog";
   const closable = dismissible && !asksQuestion;
   return (
@@ -90,18 +92,12 @@ function Panel({
       }}
       onInteractOutside={(event) => {
         const onToast = event.target instanceof Element && event.target.closest("[data-sonner-toaster]");
-        if (onToast || asksQuestion || closeByButtonOnly) event.preventDefault();
-      }}
-      onClickCapture={(click) => {
-        // The second half of a double click on the opener would press whatever has appeared there, such as "Confirm".
-        clickedInside.current ||= click.detail < 2;
-        if (clickedInside.current) return;
-        click.preventDefault();
-        click.stopPropagation();
+        if (onToast || asksQuestion || closeByButtonOnly || !isSeen) event.preventDefault();
       }}
       onEscapeKeyDown={(event) => closeByButtonOnly && event.preventDefault()}
       className={clsx(
         "fixed z-modal flex flex-col overflow-y-auto bg-raised text-fg shadow-float outline-none",
+        !isSeen && "select-none *:pointer-events-none",
         className,
       )}
     >
