@@ -133,7 +133,7 @@ test("an administrator changes an ads value, but only with the right secondary p
   await expect(button(dialog, "确认")).toBeDisabled();
   await password.fill("a guess");
   await password.press("Enter");
-  await expect(dialog.getByRole("alert")).toHaveText("二级密码错误");
+  await expect(dialog.getByRole("alert")).toHaveText("Wrong secondary password.");
   await expect(password).toHaveValue("");
   expect(await stored()).toEqual({ value_num: "5" });
 

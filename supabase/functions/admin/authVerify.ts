@@ -3,12 +3,13 @@ import { sessionOf } from "../_shared/caller.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
-// In Chinese, like the dialog that shows them.
+// The dialog is Chinese for everybody, so these tell the others what to do.
 const REFUSALS = {
-  not_admin: "此账号没有管理权限",
-  no_password: "尚未设置二级密码，请先在「我的」页面设置",
-  wrong_password: "二级密码错误",
-  locked: "错误次数过多，请 15 分钟后再试",
+  not_admin: "This account has no admin rights. · 此账号没有管理权限",
+  no_password:
+    "First set a secondary password on your profile page. · 尚未设置二级密码，请先在「我的」页面设置",
+  wrong_password: "Wrong secondary password. · 二级密码错误",
+  locked: "Too many wrong tries. Try again in 15 minutes. · 错误次数过多，请 15 分钟后再试",
 };
 
 type Opening = { session_id: string; refusal: null } | { session_id: null; refusal: keyof typeof REFUSALS };
