@@ -11,7 +11,7 @@ import { takeMicGrant } from "@/platform/microphone/micGrant";
 import { resetAudioRoute, startCallNotice, stopCallNotice } from "@/platform/native/callServices";
 import { reloadCallHistory } from "./dial/api";
 import { requestRoomToken } from "./room/api";
-import { resolveCallUid } from "./room/callUid";
+import { callUidOf } from "./room/callUid";
 import { RtcCall } from "./room/RtcCall";
 import { runningCall } from "./runningCall";
 import { textRule, texts } from "./screen/texts";
@@ -117,8 +117,7 @@ export class Call {
     const { callId, mode } = this.params;
     const [row, userId] = await Promise.all([this.#readRow(), currentUserId()]);
     if (this.#ended) return;
-    const ownNumber = row?.caller_id === userId ? row?.caller_zumi_number : row?.callee_zumi_number;
-    await this.room.join(callId, mode, resolveCallUid(ownNumber, userId));
+    await this.room.join(callId, mode, callUidOf(userId, row));
   }
 
   async #readRow() {
