@@ -416,7 +416,7 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   expect(translated).not.toBe(phrase);
   await expect
     .poll(() => spokenWith(translated))
-    .toEqual([{ text: translated, voiceId: "onwK4e9ZLuTAKqWW03F9" }]);
+    .toEqual([{ text: translated, voiceId: "onwK4e9ZLuTAKqWW03F9", language: "zh" }]);
   const stored = async () => [
     ...(await sql`select content from conversation_messages where user_id = ${ann.id}`),
   ];

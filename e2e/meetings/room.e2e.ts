@@ -245,7 +245,7 @@ test("the host's words reach a member translated unless muted, and alike questio
 
   const phrase = `请看第 ${wei.zumiNumber} 页`;
   await feedSpeech(wei, phrase);
-  await expect.poll(() => spokenWith(wei.zumiNumber)).toMatchObject([{ voiceId }]);
+  await expect.poll(() => spokenWith(wei.zumiNumber)).toMatchObject([{ voiceId, language: "en-US" }]);
   const [spoken] = await spokenWith(wei.zumiNumber);
   expect(spoken?.text).not.toBe(phrase);
   await expect(member.getByRole("log")).toHaveText(`${wei.displayName}${spoken?.text}${phrase}`);

@@ -6,8 +6,9 @@ export const feedSpeech = (user: { id: string }, text: string) => queuePhrase(sq
 
 /** What the speech service was asked to say that contains the words, oldest first. */
 export function spokenWith(words: string) {
-  return sql<{ text: string; voiceId: string }[]>`
-    select request ->> 'text' as text, request ->> 'voiceId' as "voiceId" from stand_ins.records
+  return sql<{ text: string; voiceId: string; language: string | null }[]>`
+    select request ->> 'text' as text, request ->> 'voiceId' as "voiceId", request ->> 'language' as language
+    from stand_ins.records
     where port = 'speech' and strpos(request ->> 'text', ${words}) > 0
     order by id`;
 }

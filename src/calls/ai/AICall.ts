@@ -211,6 +211,7 @@ export class AICall {
     this.#update({ activity: "ai_speaking" });
     await voice.say(text, {
       voiceId: AI_CALL_TTS_VOICE_ID,
+      language: currentLanguage(),
       volume: this.view.get().speakerOn ? 1 : EARPIECE_VOLUME,
       timeoutMs: SPEECH_TIMEOUT_MS,
       fallbackLocale: speechLocale(),

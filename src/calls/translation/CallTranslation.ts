@@ -195,9 +195,18 @@ export class CallTranslation {
     if (this.#stopped) return;
     const peer = this.#parties?.peer;
     const clonedVoice = this.#variant === "fenshen" && peer?.voiceId;
-    const voiceId = clonedVoice || stockVoice(peer?.gender ?? "", this.languages.get()?.own ?? "");
+    const own = this.languages.get()?.own ?? "";
+    const voiceId = clonedVoice || stockVoice(peer?.gender ?? "", own);
+    const language = this.#chosenByPeer() || own || undefined;
     const onStart = () => this.#hear(text !== original);
-    if ((await this.#voice.say(text, { voiceId, streamed: true, onStart })) === "failed") this.#hear(false);
+    if ((await this.#voice.say(text, { voiceId, language, streamed: true, onStart })) === "failed")
+      this.#hear(false);
+  }
+
+  /** The language into which the peer has what they say translated, if it is not the user's own. */
+  #chosenByPeer() {
+    const isCaller = this.#parties?.ownColumn === "caller_lang_override";
+    return isCaller ? this.#row?.callee_lang_override : this.#row?.caller_lang_override;
   }
 
   #hear(isTranslated: boolean) {

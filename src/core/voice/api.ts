@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { callApi, fetchFunction } from "../backend/callApi";
+import type { InputOf } from "../backend/serverFunctions";
 
 const sessionTicket = z.object({ token: z.string().check(z.minLength(1)), base_uri: z.optional(z.string()) });
 const spokenText = z.object({ audio_base64: z.string().check(z.minLength(1)) });
@@ -9,13 +10,13 @@ export function requestRecognitionToken() {
   return callApi("elevenlabs-scribe-token", {}, { schema: sessionTicket });
 }
 
-export function requestSpeech(text: string, voiceId: string, signal: AbortSignal) {
-  return callApi("tts-elevenlabs", { text, voice_id: voiceId }, { schema: spokenText, signal });
+export function requestSpeech(speech: InputOf<"tts-elevenlabs">, signal: AbortSignal) {
+  return callApi("tts-elevenlabs", speech, { schema: spokenText, signal });
 }
 
-export function requestSpeechStream(text: string, voiceId: string, signal: AbortSignal) {
+export function requestSpeechStream(speech: InputOf<"tts-elevenlabs">, signal: AbortSignal) {
   return fetchFunction("tts-elevenlabs", {
-    body: { text, voice_id: voiceId },
+    body: speech,
     headers: { Accept: "audio/mpeg" },
     signal,
   });

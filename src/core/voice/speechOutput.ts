@@ -16,6 +16,8 @@ interface PlayOptions {
 
 interface SayOptions extends PlayOptions {
   voiceId: string;
+  /** The text's, where it is known. */
+  language?: string;
   /** Plays while the audio is still being made. */
   streamed?: boolean;
   /** Audio that takes longer counts as failed and is never played. */
@@ -26,9 +28,10 @@ interface SayOptions extends PlayOptions {
 
 type Sound = (options: PlaybackOptions) => Promise<PlaybackOutcome>;
 
-async function fetchMp3(text: string, { voiceId, streamed }: SayOptions, signal: AbortSignal) {
-  if (streamed) return requestSpeechStream(text, voiceId, signal);
-  const reply = await requestSpeech(text, voiceId, signal);
+async function fetchMp3(text: string, { voiceId, language, streamed }: SayOptions, signal: AbortSignal) {
+  const speech = { text, voice_id: voiceId, language };
+  if (streamed) return requestSpeechStream(speech, signal);
+  const reply = await requestSpeech(speech, signal);
   return reply.error ? reply : { data: { base64: reply.data.audio_base64 }, error: null };
 }
 

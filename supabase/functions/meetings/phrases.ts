@@ -13,8 +13,8 @@ const isSameLanguage = (one: string, other: string) => one.split("-")[0] === oth
 /** Null when it fails or is late. */
 const inTime = <T>(work: Promise<T>) => Promise.race([work, delay(LATE_MS).then(() => null)]);
 
-async function speak({ admin, port }: Context, text: string, voiceId: string) {
-  const mp3 = await new Response(await port("speech").speak({ text, voiceId })).blob();
+async function speak({ admin, port }: Context, spoken: { text: string; voiceId: string; language: string }) {
+  const mp3 = await new Response(await port("speech").speak(spoken)).blob();
   const file = new Blob([mp3], { type: "audio/mpeg" });
   return storePublicFile(admin, "meeting-voices", `${crypto.randomUUID()}.mp3`, file);
 }
@@ -76,7 +76,11 @@ export const saySubtitle = userFunction({
 
     const spoken = foreign.filter((to) => translated[to]);
     if (voice_id && spoken.length > 0)
-      await tell(await makeFor(spoken, (to) => speak(room, translated[to] ?? "", voice_id)));
+      await tell(
+        await makeFor(spoken, (to) =>
+          speak(room, { text: translated[to] ?? "", voiceId: voice_id, language: to }),
+        ),
+      );
     return { ok: true };
   },
 });

@@ -41,7 +41,7 @@ test("a cloned voice speaks for its owner only, until a new sample replaces it",
     }),
   ]);
   expect(replies.map(({ status }) => status)).toEqual([200, 403, 403, 403]);
-  expect([...(await spokenWith(text))]).toEqual([{ text, voiceId: voice_id }]);
+  expect(await spokenWith(text)).toMatchObject([{ text, voiceId: voice_id }]);
 });
 
 test("voices that nobody uses are deleted at the service, again after a failure, and not one that is being made", async () => {

@@ -8,8 +8,13 @@ import { vendorFetch } from "./vendorFetch.ts";
 const HOST = "https://api.elevenlabs.io";
 const API = `${HOST}/v1`;
 const RECOGNITION_MODEL = "scribe_v2";
-/** Multilingual, and quick enough for a conversation. */
-const SPEECH_MODEL = "eleven_flash_v2_5";
+
+/** Quick enough for a conversation. */
+const QUICK_VOICE = "eleven_flash_v2_5";
+const QUICK_LANGUAGES =
+  /^(ar|bg|cs|da|de|el|en|es|fi|fr|hi|hr|hu|id|it|ja|ko|ms|nl|no|pl|pt|ro|ru|sk|sv|ta|tl|tr|uk|vi|zh)\b/;
+/** Slower, and at home in twice as many languages. */
+const LEARNED_VOICE = "eleven_v3";
 
 const issuedToken = z.object({ token: z.string() });
 const transcript = z.object({ text: z.string() });
@@ -27,9 +32,10 @@ export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
     });
 
   const speech: SpeechPort = {
-    async speak({ text, voiceId }) {
+    async speak({ text, voiceId, language = "en" }) {
+      const model_id = QUICK_LANGUAGES.test(language) ? QUICK_VOICE : LEARNED_VOICE;
       const path = `/text-to-speech/${encodeURIComponent(voiceId)}/stream?output_format=mp3_44100_128`;
-      const response = await post(path, { text, model_id: SPEECH_MODEL });
+      const response = await post(path, { text, model_id });
       return response.body ?? new Blob().stream();
     },
   };
