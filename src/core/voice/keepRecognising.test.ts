@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { observable } from "../async/observable";
 import { keepRecognising } from "./keepRecognising";
 import { getSharedMicStream } from "./sharedMic";
+import { setSttPaused } from "./sttPause";
 
 vi.mock("./sharedMic");
 
@@ -42,7 +43,10 @@ test.each([
   expect(onError.mock.lastCall?.[0]).toBe(error);
 });
 
-test("whoever was muted for long is heard again at once", async () => {
+test.each([
+  ["was muted", (track: object, isSilent: boolean) => void Object.assign(track, { enabled: !isSilent })],
+  ["listened to this device", (_: object, isSilent: boolean) => setSttPaused(isSilent)],
+])("whoever %s for long is heard again at once", async (_, silence) => {
   const status = observable<"idle" | "requesting" | "listening">("idle");
   const start = vi.fn(async () => {
     status.set("requesting");
@@ -51,12 +55,12 @@ test("whoever was muted for long is heard again at once", async () => {
     return true;
   });
   const microphone = new MediaStream();
-  const [track] = microphone.getAudioTracks();
-  if (track) Object.assign(track, { enabled: false });
+  const [track = {}] = microphone.getAudioTracks();
+  silence(track, true);
   const stop = keepRecognising({ start, stop() {}, status }, "en", microphone);
   await vi.advanceTimersByTimeAsync(600_000);
   expect(start).toHaveBeenCalledTimes(1);
-  if (track) Object.assign(track, { enabled: true });
+  silence(track, false);
   await vi.advanceTimersByTimeAsync(1000);
   stop();
   expect(start).toHaveBeenCalledTimes(2);

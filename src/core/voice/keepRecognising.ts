@@ -2,6 +2,7 @@ import { liveAudioTracks } from "@/platform/microphone/capture";
 import { RetryWaits } from "./RetryWaits";
 import { getSharedMicStream } from "./sharedMic";
 import type { SpeechRecognizer } from "./speechRecognizer";
+import { sttPaused } from "./sttPause";
 
 const FIRST_WAIT_MS = 600;
 
@@ -29,10 +30,11 @@ export function keepRecognising(
     else if (!stream) timer = setTimeout(start, FIRST_WAIT_MS);
   }
 
-  /** The service hangs up on a microphone that stays muted, which is no failure. */
+  /** The service hangs up when it hears nothing for long, as from a muted user or while this device speaks. That is no failure. */
   function startAgain() {
     const tracks = liveAudioTracks(stream ?? getSharedMicStream());
-    if (tracks.length === 0 || tracks.some((track) => track.enabled)) return start();
+    const isHeard = !sttPaused.get() && tracks.some((track) => track.enabled);
+    if (tracks.length === 0 || isHeard) return start();
     waits.noteHealth();
     timer = setTimeout(startAgain, FIRST_WAIT_MS);
   }
