@@ -12,8 +12,8 @@ async function store({ id, client }: TestUser, file: Blob, extension: string) {
 }
 
 /** The address of a short, silent video in public storage. */
-export const storeClip = async (user: TestUser) =>
-  store(user, await media.makeClip({ ratio: "1:1", seconds: 2 }), "mp4");
+export const storeClip = async (user: TestUser, extension = "mp4") =>
+  store(user, await media.makeClip({ ratio: "1:1", seconds: 2 }), extension);
 
 export async function storePicture(user: TestUser) {
   const logo = await readFile(new URL("../../../public/zumi-logo-icon.png", import.meta.url));

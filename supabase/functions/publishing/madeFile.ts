@@ -1,4 +1,3 @@
-import type { User } from "@supabase/supabase-js";
 import type { Context } from "../_shared/serverFunction.ts";
 
 export const MADE_FILES_BUCKET = "published-media";
@@ -15,7 +14,7 @@ interface Making {
 
 /** The address of a file that the server makes for the user: made once, and anew after its owner has deleted it. */
 export async function madeFile(
-  { admin, sql, user }: Pick<Context, "admin" | "sql"> & { user: User },
+  { admin, sql, user }: Pick<Context, "admin" | "sql"> & { user: { id: string } },
   { from, original, extension, store }: Making,
 ): Promise<string> {
   const source = JSON.stringify(from);

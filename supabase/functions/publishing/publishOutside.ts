@@ -6,6 +6,7 @@ import { mayBeDone, onceOutside } from "../_shared/onceOutside.ts";
 import { type PostingOutcome, SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { acceptedPost } from "./acceptedPost.ts";
 import { notePublication } from "./notePublication.ts";
 
 const includes = (list: { platform: string }[], name: string) =>
@@ -36,7 +37,8 @@ export const publishOutside = userFunction({
   }),
   rateLimit: { calls: 20, seconds: 3600 },
   refusalForm: ({ code }) => ({ error: code }),
-  async handle({ input, user, sql, port, url, address }) {
+  async handle({ input, user, ...context }) {
+    const { sql, port, url, address } = context;
     const file = new URL(input.videoUrl);
     if (!isOwnPublicFile(file, { url })) throw new Refusal("FORBIDDEN");
 
@@ -103,7 +105,7 @@ export const publishOutside = userFunction({
             uncount = await countAsPost();
             const answer =
               platforms.length > 0
-                ? await service.post({ ...post, platforms })
+                ? await service.post(await acceptedPost(context, user, { ...post, platforms }))
                 : { serviceId: null, postIds: [], failed: [] };
             return await note(answer);
           } catch (error) {
@@ -116,7 +118,7 @@ export const publishOutside = userFunction({
           }
         },
         async find() {
-          const earlier = await service.findPost(post);
+          const earlier = await service.findPost(await acceptedPost(context, user, post));
           return earlier && note(earlier);
         },
       },

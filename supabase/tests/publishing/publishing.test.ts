@@ -145,7 +145,7 @@ test.for(["post", "account"])(
 
 test("a publication of which nobody heard is found, not repeated by another window, and does not return once deleted", async () => {
   const user = await createUser();
-  const video = await storeClip(user);
+  const video = await storeClip(user, "webm");
   const send = (idempotency_key: string) => publish(user, video, ["youtube"], { record, idempotency_key });
   const posts = () => sql`select from posts where user_id = ${user.id}`;
   await refuseNextPost(sql, REPLY, user.id);
@@ -156,7 +156,10 @@ test("a publication of which nobody heard is found, not repeated by another wind
   await runJob("find-lost-publications");
   expect(await posts()).toHaveLength(1);
   expect(await send("second")).toMatchObject({ postIds: [{ platform: "youtube" }] });
-  expect(await socialPosts(sql, user.id)).toHaveLength(1);
+  // Most platforms take no WebM.
+  expect(await socialPosts(sql, user.id)).toEqual([
+    expect.objectContaining({ mediaUrl: expect.stringMatching(/mp4$/) }),
+  ]);
 
   await user.client.from("posts").delete().eq("user_id", user.id).throwOnError();
   expect(await send("first")).toEqual({ error: "publication_deleted" });
