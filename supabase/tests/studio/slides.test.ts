@@ -49,7 +49,7 @@ test("calls at once paint one picture, from a reference of our own storage, and 
   };
   await user.client.from("task_attachments").insert(outside).throwOnError();
   const url = await attach(user, task.taskId, "reference", "picture");
-  const wish = { prompt: user.id, aspect_ratio: "4:3", image_input_strength: 0.7 };
+  const wish = { prompt: `${user.id} 在雨里`, aspect_ratio: "4:3", image_input_strength: 0.7 };
   const project = { ...wish, user_id: user.id, task_id: task.taskId };
   for (const refused of [
     other.client.from("image_projects").insert({ ...project, user_id: other.id }),
@@ -68,7 +68,7 @@ test("calls at once paint one picture, from a reference of our own storage, and 
     .poll(async () => (await user.client.from("image_projects").select().single()).data?.status)
     .toBe("done");
   expect(await asked("image", user.id)).toEqual([
-    { request: { prompt: user.id, shape: "4:3", reference: { url, strength: 0.7 } } },
+    { request: { prompt: `[en] ${wish.prompt}`, shape: "4:3", reference: { url, strength: 0.7 } } },
   ]);
   expect((await storedMessages(task.chatId)).map(({ content_type }) => content_type)).toEqual(["image"]);
   expect((await other.client.from("image_projects").select()).data).toEqual([]);

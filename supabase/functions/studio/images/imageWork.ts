@@ -17,6 +17,12 @@ const STYLES: Record<string, string> = {
   摄影: "professional photography",
 };
 
+/** The service's model has learned English. Of other alphabets it reads nothing, and draws anything at all. */
+const UNREADABLE = /(?!\p{Script=Latin})\p{L}/u;
+
+const readable = async ({ port }: Context, text: string) =>
+  UNREADABLE.test(text) ? port("translation").translate({ text, from: "auto", to: "en" }) : text;
+
 type Project = {
   id: string;
   prompt: string;
@@ -37,7 +43,8 @@ async function paint(context: Context, task: StudioTask, project: Project) {
   const style = Object.entries(STYLES).find(([key]) => key === project.style)?.[1];
   const strength = project.image_input_strength === null ? null : Number(project.image_input_strength);
   const url = await generateImage(context, {
-    prompt: project.prompt + mentionOthers(others) + (style ? `, ${style} style` : ""),
+    prompt:
+      (await readable(context, project.prompt + mentionOthers(others))) + (style ? `, ${style} style` : ""),
     shape: project.aspect_ratio,
     reference: reference && {
       url: reference.file_url,
