@@ -13,7 +13,7 @@ import {
   createUserWithQuon,
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { button, takesSecondPress } from "../fixtures/button.ts";
 import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
@@ -114,15 +114,7 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await expect(page.getByRole("alertdialog")).toBeHidden();
   // Whoever taps "Settle" twice must not settle the whole balance.
   const settle = button(page.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
-  const atFirst = await settle.evaluate(async (opener: HTMLElement) => {
-    opener.click();
-    while (true) {
-      const confirm = document.querySelector("[role=alertdialog] button:last-child");
-      if (confirm) return getComputedStyle(confirm).pointerEvents;
-      await new Promise((resolve) => setTimeout(resolve));
-    }
-  });
-  expect(atFirst).toBe("none");
+  expect(await takesSecondPress(settle, "Confirm settled")).toBe(false);
   for (const [amount, mistake] of [
     ["1,5,0", "Please check this entry"],
     ["", "Amount must be > 0"],

@@ -13,7 +13,7 @@ import {
   usdOf,
 } from "../../local-backend/testing/features/numbers.ts";
 import { passIdentityCheck } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { button, press, takesSecondPress } from "../fixtures/button.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
@@ -51,7 +51,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await press(buyer, "Sign in");
   await signIn(buyer.getByRole("dialog").last(), second.email, second.password);
   await expect(buyer.getByLabel("Password", { exact: true })).toBeHidden();
-  await button(buyer, "Buy Now $94.5").dblclick({ delay: 100 });
+  expect(await takesSecondPress(button(buyer, "Buy Now $94.5"), "Confirm $94.5")).toBe(false);
   await expect(button(buyer, "Confirm $94.5")).toBeEnabled();
   await sql`select private.list_number(${first.id}, ${number}, 100, null)`;
   // Whoever taps on and on has the new price under their finger, and has not agreed to it.

@@ -139,7 +139,7 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
           size="lg"
           className="flex-1"
           disabled={!purchase.canPay}
-          // It appears where "Buy Now" was, so the second half of a double click would pay unseen.
+          // Whoever clicks on and on has not agreed to the price that has changed meanwhile.
           onClick={(click) => click.detail < 2 && purchase.pay()}
         >
           {t(texts.confirm(totalText))}

@@ -72,8 +72,9 @@ function Panel({
   // Radix returns focus only to a trigger of its own, and these panels are opened by state.
   const [opener] = useState(() => document.activeElement);
   const heading = useRef<HTMLHeadingElement>(null);
-  // Whoever taps the opener twice would press whatever has appeared there, such as "Confirm", or close the panel again.
-  const isSeen = useSeen("");
+  // Whoever taps twice would press whatever has appeared there, such as "Confirm", or close the panel again. With another
+  // title, the panel has gone on to its next step or question.
+  const isSeen = useSeen(typeof title === "string" ? title : "");
   const asksQuestion = role === "alertdialog";
   const closable = dismissible && !asksQuestion;
   return (
