@@ -228,6 +228,7 @@ export const JOURNEYS: Record<string, () => Promise<Journey>> = {
           },
           async prepare(page) {
             await button(page, "More platforms").click();
+            await page.getByRole("checkbox", { name: "Facebook" }).check();
             return button(page, "Publish to 1");
           },
         },

@@ -13,6 +13,7 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
+import type { PlatformId } from "@/posts/outside/platforms";
 import { PublicTexts, type PublicWords } from "@/publishing/delivery/PublicTexts";
 import { outsidePost } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
@@ -56,7 +57,10 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     description: firstCharacters(topic, LONGEST.posts.description),
   });
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
-  const [platforms, setPlatforms] = useState(() => wishedPlatforms(task.draft_data));
+  // YouTube, which is ticked where nothing was named, only takes videos.
+  const [platforms, setPlatforms] = useState<PlatformId[]>(() =>
+    wishedPlatforms(task.draft_data).filter((id) => id !== "youtube"),
+  );
   const action = useExclusiveMutation({
     mutationFn: (run: () => Promise<unknown>) => run(),
     onError: (error) => toast.error(explainFailure(error, refusals)),

@@ -1,5 +1,10 @@
 import { z } from "zod";
-import type { PostingOutcome, SocialPost, SocialPostingPort } from "../ports/socialPosting.ts";
+import type {
+  PostingOutcome,
+  SocialPlatform,
+  SocialPost,
+  SocialPostingPort,
+} from "../ports/socialPosting.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFailure, vendorFetch } from "./vendorFetch.ts";
@@ -91,10 +96,16 @@ export function ayrshareAdapters({
   const socialPosting: SocialPostingPort = {
     async post(request) {
       const { caption, mediaUrl, isVideo } = request;
-      // Without an X app's keys, the service would refuse the other platforms as well.
-      const platforms = request.platforms.filter((name) => name !== "twitter" || keysForX);
-      const left = request.platforms.filter((name) => !platforms.includes(name));
-      const leftOut = left.map((platform) => ({ platform, error: "This app is not connected to X." }));
+      const obstacles: Partial<Record<SocialPlatform, string | false>> = {
+        // Without an X app's keys, the service would refuse the other platforms as well.
+        twitter: !keysForX && "This app is not connected to X.",
+        youtube: !isVideo && "YouTube only takes videos.",
+      };
+      const platforms = request.platforms.filter((name) => !obstacles[name]);
+      const leftOut = request.platforms.flatMap((platform) => {
+        const error = obstacles[platform];
+        return error ? { platform, error } : [];
+      });
       if (platforms.length === 0) return { serviceId: null, postIds: [], failed: leftOut };
 
       const body = {
