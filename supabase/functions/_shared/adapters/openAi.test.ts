@@ -73,11 +73,14 @@ test("a past that the model cannot read costs no further answer", async () => {
   expect(await openAiAdapters(settings)?.languageModel.complete({ turns })).toBe("Hello");
 });
 
-test("a service that does not know the setting for JSON still translates", async () => {
+test.each([
+  ["response_format", "'response_format.type' must be 'json_schema' or 'text'"],
+  ["max_tokens", "Invalid max_tokens value, the valid range of max_tokens is [1, 400]"],
+])("a service that refuses %s still translates", async (setting, refusal) => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(async (_, init) =>
-    String(init?.body).includes("response_format")
-      ? new Response("'response_format.type' must be 'json_schema' or 'text'", { status: 400 })
+    String(init?.body).includes(setting)
+      ? new Response(refusal, { status: 400 })
       : Response.json({ choices: [{ message: { content: '{"text": "Fine."}' } }] }),
   );
   const request = { text: "没事。", from: "auto", to: "en" };

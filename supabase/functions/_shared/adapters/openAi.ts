@@ -19,13 +19,15 @@ const streamedPiece = z.object({
 const ABOUT_SUICIDE = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
 /** A conversation is too long for this model, or holds what it may not read. */
 const UNREADABLE = [400, 413];
+/** Many models write no more than 4000 or 8000 tokens, and their services refuse to be asked for more. */
+const ABOUT_REPLY_LIMIT = /max_(?:completion_)?tokens/;
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
   if (!LLM_BASE_URL || !LLM_MODEL) return null;
 
   // OpenAI's newer models refuse the older name, which is the only one that many other services know.
-  const replyLimit = LLM_BASE_URL.includes("//api.openai.com") ? "max_completion_tokens" : "max_tokens";
+  const replyLimit = /\bopenai\.(?:azure\.)?com\b/.test(LLM_BASE_URL) ? "max_completion_tokens" : "max_tokens";
 
   const request = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {
@@ -53,6 +55,8 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       const reply = failure instanceof VendorRefusal && failure.reply;
       const last = turns.at(-1);
       if (!reply || !last) throw failure;
+      if (prompt.replyTokens && ABOUT_REPLY_LIMIT.test(reply.text))
+        return ask({ ...prompt, replyTokens: undefined }, stream);
       // Not every service knows the setting for JSON, and the prompt asks for it in words as well.
       if (json && reply.status === 400) return request({ ...prompt, json: false }, stream);
       if (json) throw failure;
