@@ -27,7 +27,9 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   if (!LLM_BASE_URL || !LLM_MODEL) return null;
 
   // OpenAI's newer models refuse the older name, which is the only one that many other services know.
-  const replyLimit = /\bopenai\.(?:azure\.)?com\b/.test(LLM_BASE_URL) ? "max_completion_tokens" : "max_tokens";
+  const replyLimit = /\bopenai\.(?:azure\.)?com\b/.test(LLM_BASE_URL)
+    ? "max_completion_tokens"
+    : "max_tokens";
 
   const request = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {

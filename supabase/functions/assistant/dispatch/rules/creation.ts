@@ -212,7 +212,7 @@ const FRAMING = "(?:\\d+秒的?|(?:[竖横方]屏|[竖横][版图])的?)";
  * "make a video of waves if it's free".
  */
 const HOLDS_BACK =
-  /\b(?:if|cost|(?:ask|tell) me|tomorrow|every day)\b|如果|要是|免费|[明每]天|为什么|^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
+  /\b(?:if(?! (?:you can|possible)$)|cost|(?:ask|tell) me|tomorrow|every day)\b|(?:如果|要是)(?!(?:可以|方便)(?:的话)?$)|免费|[明每]天|为什么|^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
 const VIDEO_CUES = makingAny(VIDEO);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),

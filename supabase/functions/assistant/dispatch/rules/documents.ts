@@ -89,7 +89,9 @@ export const documents = DOCUMENTS.map(
         : []),
     ],
     answer: ({ format = "pdf" }, { words }) =>
-      doc_type === "wallet_ledger" && NO_DOCUMENT(words) && !mentions(called)(words)
+      doc_type === "wallet_ledger" &&
+      NO_DOCUMENT(words) &&
+      !mentions(`${called}|statement|payments?|转[给账]`)(words)
         ? null
         : {
             intent: "document.generate",

@@ -87,7 +87,7 @@ const BUY = anyOf(
   "购?买[下了]?来?|购入|入手|[拿拍]下|(我|决定)[要收]了|成交|付钱|就要|下单|(?<!给\\d+)付款(?!给)|结账",
 );
 /** Nothing hands over a number that its user has, and least of all a purchase. */
-const GIVES_AWAY = /^(?!.*(?:buy|get|买)).*(?:\b(?:gift|give) .*\bto\b|送|把\d+给)/i;
+const GIVES_AWAY = /\b(?:gift|give) .*\bto\b|送|把\d+给/i;
 const HOLDER = anyOf(
   "holder|owner|(whoever|someone already) (has|owns|holds)|belongs to|person (who (has|owns|holds)|holding|with)",
   "持有[人者]|号主|主人|机主|有主|别人手里|[那的]个?人|对方",
@@ -249,8 +249,9 @@ export const numberMarket: Description[] = [
     ],
     // "It" could be anything, unless a number was spoken of.
     answer(slots, utterance) {
-      const { spokenOf } = utterance.speaker;
-      if (GIVES_AWAY.test(utterance.words)) return null;
+      const { spokenOf, owned } = utterance.speaker;
+      const isOwn = numbersIn(utterance).some((number) => owned.includes(number));
+      if (isOwn && GIVES_AWAY.test(utterance.words)) return null;
       const isAboutNumber = spokenOf || namesNumber(utterance.words) || numbersIn(utterance).length > 0;
       return isAboutNumber ? onNumber("buy", "购买号码", WHICH_TO_BUY, spokenOf)(slots, utterance) : null;
     },

@@ -13,7 +13,7 @@ const STOP_ANSWERING: Cue = {
       `${MAIL}|auto(matic)?[- ]?repl(y|ies)|delegate`,
       anyOf(
         "(stop|quit) (answering|replying to)|(do not|never) (answer|reply to)|(turn|switch) off|disable",
-        "(别|不要|停止)再?(自动)?([帮替]我)?回复?|关[掉闭]",
+        "(别|不要|不[准许]|停止)再?(自动)?([帮替]我)?回复?|关[掉闭]",
       ),
     ],
     {

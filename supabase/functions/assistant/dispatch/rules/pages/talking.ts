@@ -10,7 +10,7 @@ const callNumber: Description = {
   name: "page.open:call",
   about: "call a Zumi number",
   examples: ["Call 21150001234", "打给 21150001234"],
-  cues: [surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?电话|打给|打过去"])],
+  cues: [surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?(视频|电话|视频电话)|打给|打过去"])],
   // The number is only filled in: the user starts the call.
   answer(_, utterance) {
     const [to] = numbersMeant(utterance);
@@ -65,7 +65,7 @@ const PAGES: Page[] = [
         [
           anyOf(
             "(start|create|set up|make|open|begin|get) an? (new |fresh )?(group( chat)?|chat|conversation)(?! about)",
-            "message someone new|new (group|chat)|chat with some(one|body)",
+            "message someone new|open (the )?chat with|new (group|chat)|chat with some(one|body)",
             "(发起|新建|创建|建|拉|开)一?个?(新?的?(聊天|对话)|.{0,5}群聊?)",
           ),
         ],
