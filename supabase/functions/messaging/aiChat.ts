@@ -26,14 +26,15 @@ const persona = (language: "en" | "zh", time: string | null): Turn => ({
  */
 async function recentTurns(
   sql: Sql,
+  userId: string,
   conversationId: string,
-  clearedAt: Date | null,
   messageId: string | undefined,
 ): Promise<Turn[]> {
   const turns = await sql<Turn[]>`
     select case content_type when 'text' then 'user' else 'assistant' end as role, content
-    from public.chat_messages as message
-    where conversation_id = ${conversationId} and created_at > ${clearedAt ?? new Date(0)}
+    from public.chat_messages as message join public.chat_members as member using (conversation_id)
+    where conversation_id = ${conversationId} and user_id = ${userId}
+      and created_at > coalesce(greatest(last_clear_at, private.held_since(user_id)), '-infinity')
       and content_type in ('text', 'ai', 'ai_text') and content <> ''
       and deleted_at is null and not burn and not private.has_burn_mark(message)
       and metadata -> 'is_notice' is null
@@ -65,9 +66,8 @@ export const aiChat = userFunction({
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql, port, asCaller, afterReply }) {
     const { conversation_id, message, message_id, dispatch_id } = input;
-    const [member] = await sql<{ last_clear_at: Date | null }[]>`
-      select greatest(member.last_clear_at, private.held_since(member.user_id)) as last_clear_at
-      from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
+    const [member] = await sql`
+      select from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
       where chat.id = ${conversation_id} and chat.kind = 'my_ai' and member.user_id = ${user.id}`;
     if (!member) throw new Refusal("FORBIDDEN", "This is not your My AI conversation.");
 
@@ -99,7 +99,7 @@ export const aiChat = userFunction({
     }
 
     const model = port("languageModel");
-    const history = await recentTurns(sql, conversation_id, member.last_clear_at, message_id);
+    const history = await recentTurns(sql, user.id, conversation_id, message_id);
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);
     if (last?.role === "user" && last.content.trim() === message) history.pop();

@@ -40,8 +40,10 @@ test("My AI streams its answer, knowing its user's time and the recent turns but
   const user = await createUser();
   const chat = await createMyAIChat(user);
   const message = `And tomorrow? ${randomUUID()}`;
-  await addMessage(chat, user, "cleared", { created_at: new Date(Date.now() - 60_000) });
-  await sql`update chat_members set last_clear_at = now() - interval '30 seconds' where conversation_id = ${chat}`;
+  await addMessage(chat, user, "cleared");
+  await sql`
+    update chat_members set last_clear_at = (select created_at from chat_messages where conversation_id = ${chat})
+    where conversation_id = ${chat}`;
   await addMessage(chat, user, "🔥burned");
   await addMessage(chat, user, "Sunny today.", { content_type: "ai" });
   await addMessage(chat, user, "“Say yes” asks", { content_type: "ai", metadata: { is_notice: true } });
