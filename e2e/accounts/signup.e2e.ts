@@ -381,6 +381,7 @@ test("a one-tap sign-up survives a lost reply and a failed binding, and signs in
   expect(await signedInAs(page)).toBe(email);
 
   const other = await open("/register");
+  await addAuthenticator(other);
   await fillOneTapForm(other, phone);
   await press(other, /Sign up & bind biometric/);
   await expect(other.getByText("Already registered — please sign in")).toBeVisible();

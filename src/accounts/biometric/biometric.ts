@@ -16,7 +16,7 @@ import {
   unbindDevice,
   unboundSignUp,
 } from "./deviceBinding";
-import { assertCredential, createCredential } from "./webAuthn";
+import { assertCredential, createCredential, hasAuthenticator } from "./webAuthn";
 import { askWhose } from "./whose";
 
 // The biometric check happens on the device alone. It opens the remembered sign-in, and the backend's
@@ -48,6 +48,9 @@ async function findSignIn(userId: string, loginEmail: string) {
   const password = isSyntheticEmail(loginEmail) && (await unboundSignUp.read(loginEmail));
   return password ? { loginEmail, password } : issueSignIn();
 }
+
+/** Whether this device has a way to know its user: a browser may offer passkeys on a computer without a reader. */
+export const canBind = () => (isNative() ? hasEnrolledBiometrics() : hasAuthenticator());
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(

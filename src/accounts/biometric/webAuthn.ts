@@ -9,6 +9,8 @@ const RS256 = -257;
 const base64url = (bytes: Uint8Array<ArrayBuffer>) => bufferToBase64URLString(bytes.buffer);
 const freshChallenge = () => base64url(crypto.getRandomValues(new Uint8Array(32)));
 
+export const hasAuthenticator = () => PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable();
+
 /** Makes a credential on the device's own authenticator. Rejects when the user dismisses the dialog. */
 export async function createCredential(email: string, userId: string): Promise<Credential> {
   const { id, rawId } = await startRegistration({

@@ -1,7 +1,7 @@
 import type { Session } from "@supabase/supabase-js";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { bindBiometric } from "../biometric/biometric";
+import { bindBiometric, canBind } from "../biometric/biometric";
 import { unboundSignUp } from "../biometric/deviceBinding";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
@@ -23,8 +23,11 @@ interface Applicant {
 type Refusal = { status: "taken" | "no_session" | "not_bound" } | { status: "failed"; message: string };
 type Opened = { status: "opened"; session: Session; password: string };
 
-async function create(email: string, applicant: Applicant): Promise<Opened | Refusal> {
-  const password = applicant.typedPassword || randomPassword();
+/** `held` is that of an earlier attempt, whose request may still be under way. */
+async function create(email: string, applicant: Applicant, held: string | null): Promise<Opened | Refusal> {
+  const password = applicant.typedPassword || held || randomPassword();
+  // Nothing else would open the account, and its number would be taken on every other device.
+  if (!(await canBind())) return { status: "not_bound" };
   try {
     await unboundSignUp.keep(email, password);
   } catch (error) {
@@ -74,7 +77,7 @@ export async function signUpWithBiometric(applicant: Applicant): Promise<{ statu
   const loginEmail = contactKind === "email" ? contact.toLowerCase() : syntheticEmailOf(contact);
   const held = await unboundSignUp.read(loginEmail);
   const account =
-    (held && (await reopen(loginEmail, held, typedPassword))) || (await create(loginEmail, applicant));
+    (held && (await reopen(loginEmail, held, typedPassword))) || (await create(loginEmail, applicant, held));
   if (account.status === "taken" || account.status === "no_session") await unboundSignUp.forget(loginEmail);
   if (account.status !== "opened") return account;
 

@@ -25,8 +25,9 @@ vi.mock("@/platform/secretStore", () => ({
     remove: async (name: string) => secrets.delete(name),
   },
 }));
-const reader = vi.hoisted(() => ({ recognises: true as boolean | Promise<boolean> }));
+const reader = vi.hoisted(() => ({ exists: true, recognises: true as boolean | Promise<boolean> }));
 vi.mock("@/accounts/biometric/webAuthn", () => ({
+  hasAuthenticator: async () => reader.exists,
   createCredential: async () => ((await reader.recognises) ? { credentialId: crypto.randomUUID() } : null),
   assertCredential: async () => {},
 }));
@@ -168,6 +169,32 @@ test("a one-tap sign-up goes on after a reload, and knows an address that waits 
 
   await visitorClient().auth.signInWithOtp({ email: waiting });
   expect(await signUp(waiting)).toEqual({ status: "no_session" });
+});
+
+test("a number stays free where no fingerprint can be bound, and opens its account if the first request came late", async () => {
+  const contact = `+61 4${randomInt(10_000_000, 100_000_000)}`;
+  const signUp = () =>
+    signUpWithBiometric({ contactKind: "phone", contact, typedPassword: "", displayName: "" });
+  reader.exists = false;
+  expect(await signUp()).toEqual({ status: "not_bound" });
+  reader.exists = true;
+  // As on another device.
+  secrets.clear();
+
+  const realFetch = fetch;
+  let late: (() => Promise<Response>) | undefined;
+  const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
+    if (!String(url).includes("/signup")) return realFetch(url, init);
+    if (late) {
+      await late();
+      return realFetch(url, init);
+    }
+    late = () => realFetch(url, init);
+    throw new TypeError("offline");
+  });
+  onTestFinished(() => line.mockRestore());
+  expect(await signUp()).toMatchObject({ status: "failed" });
+  expect(await signUp()).toEqual({ status: "bound" });
 });
 
 test("whoever leaves the page at the fingerprint's prompt can bind the device later, and so sign in again", async () => {
