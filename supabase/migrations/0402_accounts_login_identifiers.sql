@@ -7,11 +7,11 @@ language sql stable set search_path = '' as $$
   select id from auth.users where email = p_email and is_sso_user = false;
 $$;
 
--- The account that some digits name: by Zumi number, by verified phone, by the phone of a biometric
+-- The accounts that some digits name: by Zumi number, by verified phone, by the phone of a biometric
 -- sign-up, and last by either of them written with or without its country code, if only one fits.
-create function private.find_account_by_number(p_digits text, p_is_dialled boolean, p_synthetic_domain text)
-returns uuid language sql stable set search_path = '' as $$
-  select coalesce(
+create function private.find_accounts_by_number(p_digits text, p_is_dialled boolean, p_synthetic_domain text)
+returns setof uuid language sql stable set search_path = '' as $$
+  select user_id from unnest(array[
     (select user_id from public.users where zumi_number = private.linked_number(p_digits) and not p_is_dialled),
     (select user_id from private.user_phones where phone = '+' || p_digits),
     (select user_id from private.biometric_signups
@@ -30,7 +30,8 @@ returns uuid language sql stable set search_path = '' as $$
         and (stored like '%' || typed or typed like '%' || stored)
         and abs(length(stored) - length(typed)) <= 3
       having count(*) = 1)
-  );
+  ]) with ordinality as found (user_id, place)
+  where user_id is not null group by user_id order by min(place);
 $$;
 
 -- Sessions are deleted when they end, so this is noted as each begins.

@@ -21,15 +21,19 @@ export function addressIn(identifier: string) {
   return text.includes("@") ? text : null;
 }
 
-/** The account that a Zumi number or a phone number names, however it is punctuated. */
-export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
+/** The accounts that a Zumi number or a phone number names, however it is punctuated. The likeliest comes first. */
+export async function findAccountsByNumber({ sql, settings }: Lookup, identifier: string) {
   const [, plus, digits] = withoutPunctuation(identifier).match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
-  if (!digits) return undefined;
-  const [account] = await sql<(Account & { phone: string | null; has_password: boolean })[]>`
-    select id, email, phone, coalesce(encrypted_password, '') <> '' as has_password from auth.users
-    where id = (select private.find_account_by_number(${digits}, ${plus === "+"}, ${syntheticDomain(settings)}))`;
-  return account;
+  if (!digits) return [];
+  return sql<(Account & { phone: string | null; has_password: boolean })[]>`
+    select id, email, phone, coalesce(encrypted_password, '') <> '' as has_password
+    from private.find_accounts_by_number(${digits}, ${plus === "+"}, ${syntheticDomain(settings)})
+      with ordinality as found (user_id, place)
+    join auth.users on id = user_id order by place`;
 }
+
+export const findAccountByNumber = async (context: Lookup, identifier: string) =>
+  (await findAccountsByNumber(context, identifier))[0];
 
 /** Also by e-mail address. Whoever calls this must not let a stranger learn whether an address has an account. */
 export async function findAccount(context: Lookup, identifier: string) {

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { enforceCallerLimit, type RateLimit } from "../_shared/rateLimit.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
-import { findAccountByNumber, hasMailbox } from "./findAccount.ts";
+import { findAccountByNumber, findAccountsByNumber, hasMailbox } from "./findAccount.ts";
 
 /** A number. Whether an e-mail address has an account is nobody's business, so each is answered as if it had none. */
 const identifier = z.string().max(320);
@@ -31,15 +31,23 @@ export const resolveLoginIdentifier = publicFunction({
   async handle(call) {
     const { input, sql, settings, address, user } = call;
     const { identifier, password } = input;
-    const account = await findAccountByNumber(call, identifier);
+    const accounts = await findAccountsByNumber(call, identifier);
+    let [account] = accounts;
     let isRight = false;
     if (password === undefined) {
       await enforceCallerLimit(sql, "resolve-login-identifier", { userId: user?.id, address }, LOOKUPS);
     } else {
-      // Only wrong ones are counted, so any number of neighbours can sign in.
-      const [tried] = await sql<[{ is_right: boolean }]>`
-        select private.try_password(${account?.id ?? null}, ${password}, ${address}) as is_right`;
-      isRight = tried.is_right;
+      // A couple with one phone may have opened an account each, of which only the password tells whose is meant.
+      for (const candidate of accounts.length > 0 ? accounts : [undefined]) {
+        // Only wrong ones are counted, so any number of neighbours can sign in.
+        const [tried] = await sql<[{ is_right: boolean }]>`
+          select private.try_password(${candidate?.id ?? null}, ${password}, ${address}) as is_right`;
+        isRight = tried.is_right;
+        if (isRight) {
+          account = candidate;
+          break;
+        }
+      }
     }
     const { email, phone, has_password } = account ?? {};
     if (email) {

@@ -269,6 +269,8 @@ describe("resolve-login-identifier", () => {
     ]) {
       expect(await emailOf(identifier, user.password), identifier).toBe(user.email);
     }
+    // A couple may share a phone, and each know their own password.
+    expect(await emailOf(`0${national}`, "secret-1")).toBe(synthetic);
     for (const identifier of [`+${user.zumiNumber}`, national.slice(2), `x${user.zumiNumber}`, "%", ""]) {
       expect((await resolve(identifier)).body, identifier).toEqual({ data: { exists: false } });
     }
