@@ -453,6 +453,20 @@ test("biometrics bound after an e-mail code sign in by themselves, although ther
   expect(await signedInAs(page)).toBe(email);
 });
 
+test("whoever leaves the page at the fingerprint's prompt still belongs to their inviter", async ({
+  open,
+}) => {
+  const [inviter, email] = [await createUser(), newAddress()];
+  const page = await open("/register", { stored: { zumi_ref_code: inviter.zumiNumber } });
+  await page.evaluate(() => Object.assign(navigator.credentials, { create: () => new Promise(() => {}) }));
+  await chooseMethod(page, email, /^Biometric/);
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  await press(page, "Verify");
+  await expect(page.getByText("Waiting for Fingerprint")).toBeVisible();
+  await page.reload();
+  await expect.poll(() => accountOf(email)).toMatchObject({ referrer_id: inviter.id });
+});
+
 test("whoever opened an account with a phone signs in by text, also with the zero that is dialled at home", async ({
   open,
 }) => {

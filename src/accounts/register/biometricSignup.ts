@@ -9,6 +9,7 @@ import { changePassword } from "../recovery/api";
 import { wasJustSent } from "../verification/api";
 import { signUp } from "./api";
 import { keepInviteCode, pendingInviteCode } from "./inviteCode";
+import { noteMissedRegistration } from "./missedRegistration";
 import { type ContactKind, randomPassword } from "./signupRules";
 
 interface Applicant {
@@ -82,6 +83,7 @@ export async function signUpWithBiometric(applicant: Applicant): Promise<{ statu
   if (account.status !== "opened") return account;
 
   const { session, password } = account;
+  noteMissedRegistration(session.user.id);
   if (await bindBiometric(session.user, { loginEmail, password })) return { status: "bound" };
   await signOutKeepingInvite();
   return { status: "not_bound" };

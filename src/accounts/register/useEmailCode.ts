@@ -14,6 +14,7 @@ import { signInByCode } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { keepInviteCode } from "./inviteCode";
 import { mailCode, PENDING_BIND_KEY } from "./mailCode";
+import { noteMissedRegistration } from "./missedRegistration";
 import { texts } from "./texts";
 import type { Registration } from "./useRegistration";
 
@@ -68,6 +69,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
     if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
     const { data, error } = await signInByCode({ email }, code);
     if (error) return toast.error(t(texts.code.failed), { description: explainFailure(error) });
+    if (data.user) noteMissedRegistration(data.user.id);
     if (isBindingPending()) await bind(data.user);
     await finishVerified();
   }

@@ -8,6 +8,7 @@ import { chooseOwnPassword, lacksOwnPassword } from "@/accounts/biometric/ownPas
 import { whoseSignIn } from "@/accounts/biometric/whose";
 import { changePassword } from "@/accounts/recovery/api";
 import { signUpWithBiometric } from "@/accounts/register/biometricSignup";
+import { missedRegistration } from "@/accounts/register/missedRegistration";
 import { currentSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
@@ -206,6 +207,7 @@ test("whoever leaves the page at the fingerprint's prompt can bind the device la
 
   const user = (await currentSession())?.user;
   if (!user) throw new Error("Nobody is signed in");
+  expect(missedRegistration()).toBe(user.id);
   await sql`update auth.sessions set created_at = now() - interval '16 minutes' where user_id = ${user.id}`;
   expect(await bindBiometric(user)).toBe(true);
   await signOutLocal();
