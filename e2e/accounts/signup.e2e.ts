@@ -316,6 +316,18 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   expect(await signedInAs(elsewhere)).toBe(email);
 });
 
+test("whoever signs in with another address than their account's reads that this is a new one", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const page = await open("/login");
+  await signIn(page, email, "");
+  await press(page, "Email me a code");
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  await press(page, "Verify");
+  await expect(page.getByText("This is a new account")).toBeVisible();
+});
+
 test("a one-tap sign-up survives a lost reply and a failed binding, and signs in again with biometrics alone", async ({
   open,
 }) => {

@@ -10,6 +10,9 @@ import { texts } from "./texts";
 /** "1" while the code that was sent last is to be followed by a binding. */
 export const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
 
+/** "1" while the code is for somebody who says that they have an account. */
+export const MEMBER_KEY = "zumi_code_for_member";
+
 /** Tells the user what came of it. True when there is a code to enter. */
 export async function mailCode(email: string): Promise<boolean> {
   const { error } = await sendEmailCode(email);
@@ -29,6 +32,7 @@ export async function mailSignInCode(email: string, thenBind = false): Promise<b
   if (!(await mailCode(email))) return false;
   if (thenBind) sessionStore.set(PENDING_BIND_KEY, "1");
   else sessionStore.remove(PENDING_BIND_KEY);
+  sessionStore.set(MEMBER_KEY, "1");
   keepMailStep("verify_otp_code", email);
   return true;
 }

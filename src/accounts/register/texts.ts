@@ -104,6 +104,11 @@ export const texts = {
     incomplete: { en: "Enter the 6-digit code", zh: "请输入 6 位验证码" },
     failed: { en: "Verification failed", zh: "验证失败" },
     bound: { en: "✅ Biometric bound · 1-tap next time", zh: "✅ 生物识别绑定成功 · 下次一键登录" },
+    newAccount: { en: "This is a new account", zh: "这是一个新账号" },
+    otherAddress: {
+      en: "No account had this address. If you have one, sign out and use its address or number.",
+      zh: "此邮箱此前没有账号。如果你已有账号，请退出后用它的邮箱或号码登录。",
+    },
     bindLater: { en: "You can bind biometric later in Settings", zh: "生物识别可稍后在设置里绑定" },
   },
 

@@ -13,7 +13,7 @@ import { tellBound } from "../biometric/tellBound";
 import { signInByCode } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { keepInviteCode } from "./inviteCode";
-import { mailCode, PENDING_BIND_KEY } from "./mailCode";
+import { MEMBER_KEY, mailCode, PENDING_BIND_KEY } from "./mailCode";
 import { noteMissedRegistration } from "./missedRegistration";
 import { texts } from "./texts";
 import type { Registration } from "./useRegistration";
@@ -23,6 +23,13 @@ type CodeKind = "biometric" | "otp";
 export type EmailCode = ReturnType<typeof useEmailCode>;
 
 const isBindingPending = () => sessionStore.get(PENDING_BIND_KEY) === "1";
+
+const OPENING_MS = 5000;
+const HINT_MS = 20_000;
+
+/** Whether this sign-in has opened the account: the service tells nobody before. */
+const isNew = ({ email_confirmed_at, last_sign_in_at }: User) =>
+  Date.parse(last_sign_in_at ?? "") - Date.parse(email_confirmed_at ?? "") < OPENING_MS;
 
 /** Signing up with a code from the mailbox, with or without binding biometrics afterwards. */
 export function useEmailCode({ email, inviteCode, show, finishVerified }: Registration) {
@@ -72,6 +79,10 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
     if (data.user) noteMissedRegistration(data.user.id);
     if (isBindingPending()) await bind(data.user);
     await finishVerified();
+    // People have several addresses, and would take their chats and money for lost.
+    if (sessionStore.get(MEMBER_KEY) && data.user && isNew(data.user))
+      toast(t(texts.code.newAccount), { description: t(texts.code.otherAddress), duration: HINT_MS });
+    sessionStore.remove(MEMBER_KEY);
   }
 
   return {
