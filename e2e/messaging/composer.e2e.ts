@@ -136,6 +136,9 @@ test("each dictated phrase is sent once, beside the typed text", async ({ newPag
 
   await button("Voice").click();
   await expect.poll(audio.openMicrophones).toBe(0);
+  await button("Voice").click();
+  await feedSpeech(user, "See you soon");
+  await expect.poll(sent).toEqual(["On my way", "See you soon", "See you soon"]);
 });
 
 test("a request does not wait for a model that hangs, and after a reload the talk is answered in order", async ({

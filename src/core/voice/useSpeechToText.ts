@@ -11,5 +11,15 @@ export function useSpeechToText() {
   const [{ start, stop, finish, status }] = useState(() => createDictation(setTranscript));
   const micStatus = useObservable(status);
   useEffect(() => stop, [stop]);
-  return { transcript, isListening: micStatus === "listening", micStatus, start, finish };
+  return {
+    transcript,
+    isListening: micStatus === "listening",
+    micStatus,
+    start(language: string) {
+      // Whoever says the same again later means it.
+      setTranscript("");
+      return start(language);
+    },
+    finish,
+  };
 }
