@@ -114,6 +114,27 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
+test("a new message leaves the reader where they are, also in Safari", async ({ newPage }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content)
+    select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 40) as n`;
+  const page = await newPage({ user: ann });
+  // It never learned to keep in place what is being read.
+  await page.addInitScript(() => {
+    CSS.supports = () => false;
+  });
+  await page.goto(path);
+  await page.addStyleTag({ content: "* { overflow-anchor: none !important }" });
+  const line = message(page, "Line 20");
+  await line.scrollIntoViewIfNeeded();
+  await expect(button(page, "Newest messages")).toBeVisible();
+  const place = await line.boundingBox();
+  await addMessage(id, ben, "Breaking news");
+  await expect(button(page, "Newest messages (1 new)")).toBeVisible();
+  expect((await line.boundingBox())?.y).toBeCloseTo(Number(place?.y), 0);
+});
+
 /** As on a busy phone: that an element was out of sight is told only once it has come back. */
 const tellSightLate = (page: Page) =>
   page.addInitScript(() => {

@@ -23,6 +23,7 @@ interface MessageScrollerProps {
 export function MessageScroller({ label, messages, endsWithOwn, children }: MessageScrollerProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
+  const lastRow = useRef<Element | null>(null);
   /** The messages that were there when the reader scrolled back; null at the end. */
   const [seen, setSeen] = useState<ReadonlySet<string> | null>(null);
   // Older ones may have been read since, but stand before them.
@@ -32,7 +33,16 @@ export function MessageScroller({ label, messages, endsWithOwn, children }: Mess
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new message is followed
   useLayoutEffect(() => {
+    const before = lastRow.current;
+    const last = scroller.current?.firstElementChild?.lastElementChild ?? null;
+    lastRow.current = last;
     if (follows) scroller.current?.scrollTo({ top: 0 });
+    // Other browsers than Safari keep what is being read in place themselves.
+    else if (before?.isConnected && last && !CSS.supports("overflow-anchor", "auto"))
+      scroller.current?.scrollBy(
+        0,
+        before.getBoundingClientRect().bottom - last.getBoundingClientRect().bottom,
+      );
   }, [newest, follows]);
 
   return (
