@@ -13,10 +13,13 @@ const REST_MS = 60_000;
 /** Chinese often follows it without a space. */
 const ADDRESS = /https?:\/\/[!-~]+/gi;
 
-/** A translation could break a link, and the ids and addresses that the other forms carry. */
+/**
+ * A translation could break a link, and the ids and addresses that the other forms carry. Emoji and figures alone say the
+ * same to everybody.
+ */
 const isTranslatable = ({ content_type, content }: ChatMessage) =>
   content_type === "text" &&
-  /\S/.test(content?.replace(ADDRESS, "") ?? "") &&
+  /\p{L}/u.test(content?.replace(ADDRESS, "") ?? "") &&
   readTextForm(content ?? "").form === "plain";
 
 const NOT_IN_CHINESE = /^(?!.*\p{Script=Han}).*\p{L}/su;
