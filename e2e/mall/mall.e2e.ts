@@ -10,7 +10,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { storePicture } from "../../local-backend/testing/features/publishing.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { answer, button } from "../fixtures/button.ts";
+import { answer, button, takesSecondPress } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { pressTwice } from "../fixtures/wallet.ts";
@@ -74,7 +74,8 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
     await expect(card).toBeHidden();
   }
   await button(visitor, "Digital").click();
-  await card.click();
+  // Whoever double-clicks a work must not buy it.
+  expect(await takesSecondPress(card, "Buy now (10 Quon)")).toBe(false);
   await expect(visitor.getByText("Creator receives 60% (6.00 Quon)")).toBeVisible();
   await buy(visitor, 10);
   await button(visitor.getByRole("listitem").filter({ hasText: "Please log in" }), "Sign in").click();

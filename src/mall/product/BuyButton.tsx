@@ -1,21 +1,20 @@
+import { clsx } from "clsx";
 import { ShoppingBag } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useDebouncedValue } from "@/core/async/useDebouncedValue";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { useSeen } from "@/ui/actions/useSeen";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { mallPurchase, type Product } from "./api";
 import { refusals, texts } from "./texts";
-
-const PRICE_READ_MS = 1000;
 
 export function BuyButton({ product }: { product: Product }) {
   const t = useText();
@@ -54,8 +53,8 @@ export function BuyButton({ product }: { product: Product }) {
     buy(true);
   }
 
-  // The page is read again as its reader comes back, perhaps to press.
-  const isPriceRead = useDebouncedValue(product.price_quon, PRICE_READ_MS) === product.price_quon;
+  // Whoever double-clicks a work in a list has their second click here. And the page is read again as its reader comes back.
+  const isPriceSeen = useSeen(String(product.price_quon));
   const onSale = product.status === "active";
   const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;
   return (
@@ -64,9 +63,9 @@ export function BuyButton({ product }: { product: Product }) {
         size="lg"
         icon={ShoppingBag}
         loading={buying}
-        disabled={buying || !onSale || !isPriceRead}
+        disabled={buying || !onSale}
         onClick={() => buy()}
-        className="@xl:min-w-72 @xl:self-end"
+        className={clsx("@xl:min-w-72 @xl:self-end", !isPriceSeen && "pointer-events-none")}
       >
         {t(buying ? texts.processing : label)}
       </Button>
