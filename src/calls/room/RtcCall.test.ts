@@ -84,6 +84,15 @@ test("a uid in use is replaced twice, each time with a token of its own", async 
   });
 });
 
+test("a call whose media service is out of reach fails, where its client would try for ever", async () => {
+  const { call, client } = setUp();
+  client.join.mockReturnValue(new Promise(() => {}));
+  void call.join("room", "audio", 1);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(call.view.get().state).toBe("error");
+  expect(client.leave).toHaveBeenCalledOnce();
+});
+
 test("a camera that opens after the hang-up is closed, and not published", async () => {
   const { call, client, engine, microphone } = setUp();
   const camera = fakeTrack();

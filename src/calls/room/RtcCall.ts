@@ -4,6 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { pickText } from "@/core/language/text";
 import { SentDevice } from "@/core/onAir/SentDevice";
+import { joinInTime } from "@/core/rtc/joinInTime";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { setSharedMicTrack } from "@/core/voice/sharedMic";
 import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
@@ -160,7 +161,7 @@ export class RtcCall {
     for (let attempt = 1; ; attempt++) {
       this.#assertOpen();
       try {
-        await client.join(ticket.app_id, room, ticket.token, uid);
+        await joinInTime(client, ticket.app_id, room, ticket.token, uid);
         return { engine, client };
       } catch (error) {
         if (codeOf(error) !== "UID_CONFLICT" || attempt === JOIN_ATTEMPTS) throw error;

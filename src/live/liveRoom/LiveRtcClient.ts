@@ -2,6 +2,7 @@ import { requestRoomToken } from "@/calls/room/api";
 import { unwrap } from "@/core/backend/outcome";
 import { OwnDevices } from "@/core/onAir/OwnDevices";
 import type { Visit } from "@/core/onAir/visit";
+import { joinInTime } from "@/core/rtc/joinInTime";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
 import { followPeers } from "@/meetings/room/peers";
@@ -9,6 +10,7 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import type { RtcClient, RtcEngine, RtcRole, VideoTrack } from "@/platform/rtc/port";
 
 const HIGHEST_UID = 1_000_000;
+export const JOIN_FAILED = "加入直播失败";
 
 interface Callbacks {
   onRemoteVideo(track: VideoTrack | null): void;
@@ -45,7 +47,10 @@ export class LiveRtcClient {
 
     await client.setClientRole(role);
     this.#assertPresent();
-    await client.join(ticket.app_id, channel, ticket.token, uid);
+    await joinInTime(client, ticket.app_id, channel, ticket.token, uid).catch((error) => {
+      warn(error);
+      throw new Error(JOIN_FAILED);
+    });
     this.#assertPresent();
   }
 

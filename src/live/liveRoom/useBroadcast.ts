@@ -5,12 +5,10 @@ import { beginConversation } from "@/core/onAir/conversation";
 import { NOTHING_SENT } from "@/core/onAir/OwnDevices";
 import type { Visit } from "@/core/onAir/visit";
 import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
-import { LiveRtcClient } from "./LiveRtcClient";
+import { JOIN_FAILED, LiveRtcClient } from "./LiveRtcClient";
 
 export type Broadcast =
   { phase: "visitor" | "connecting" | "live" | "left" } | { phase: "error"; reason: string };
-
-const JOIN_FAILED = "加入直播失败";
 
 interface BroadcastOptions {
   channel: string;

@@ -7,6 +7,7 @@ import { currentLanguage } from "@/core/language/currentLanguage";
 import { beginConversation } from "@/core/onAir/conversation";
 import { NOTHING_SENT, OwnDevices, type OwnView } from "@/core/onAir/OwnDevices";
 import type { Visit } from "@/core/onAir/visit";
+import { joinInTime } from "@/core/rtc/joinInTime";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
 import { keepScreenOn } from "@/platform/keepScreenOn";
@@ -24,7 +25,6 @@ import { refreshSession } from "./useActivitySession";
 
 const SEAT_RENEWAL_MS = 30_000;
 const SEAT_FREED_MS = 3000;
-const RTC_JOIN_MS = 15_000;
 /** Of more pictures and voices, the media service passes on a random choice. One place is the host's, who may come last. */
 const MOST_ON_AIR = 17;
 const SEAT_LOST = [
@@ -179,9 +179,7 @@ export class RoomStay {
     });
     this.#hold(stopRenewing);
 
-    const joining = client.join(grant.app_id, grant.vendor_room_id, grant.token, grant.account);
-    if ((await withTimeout(joining, RTC_JOIN_MS, "late")) === "late")
-      throw new Error("AGORA_JOIN_TIMEOUT_15s");
+    await joinInTime(client, grant.app_id, grant.vendor_room_id, grant.token, grant.account);
     return client;
   }
 

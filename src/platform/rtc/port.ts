@@ -61,7 +61,7 @@ export interface RtcClient {
   removeAllListeners(): void;
   /** In mode "live" only a host publishes, and a client starts as audience. */
   setClientRole(role: RtcRole): Promise<void>;
-  /** Fails with the `code` "UID_CONFLICT" when the uid is in use. */
+  /** Tries until it is in, or is told to leave. Fails with the `code` "UID_CONFLICT" when the uid is in use. */
   join(appId: string, room: string, token: string, uid: RtcUid): Promise<unknown>;
   renewToken(token: string): Promise<void>;
   publish(tracks: LocalTrack[]): Promise<void>;

@@ -13,7 +13,6 @@ import { MEDIA_KINDS, PeerLink } from "./PeerLink";
 import type { OpenSignalChannel, PublishedTracks, Signal, SignalChannel } from "./signals";
 import { OwnTrack } from "./tracks";
 
-const JOIN_TIMEOUT_MS = 15_000;
 /** How long the holder of a uid has to object to a newcomer's claim. */
 const CLAIM_MS = 400;
 const EXPIRY_WARNING_MS = 30_000;
@@ -21,7 +20,12 @@ const EXPIRY_WARNING_MS = 30_000;
 type Listeners = { [Name in keyof RtcEvents]?: ((...details: RtcEvents[Name]) => void)[] };
 
 type Stay = { uid: RtcUid; channel: SignalChannel } & (
-  | { status: "joining"; timer: ReturnType<typeof setTimeout>; admit(): void; refuse(error: Error): void }
+  | {
+      status: "joining";
+      timer: ReturnType<typeof setTimeout> | undefined;
+      admit(): void;
+      refuse(error: Error): void;
+    }
   | { status: "joined" }
 );
 
@@ -72,15 +76,7 @@ export class StandInClient implements RtcClient {
         onSignal: (signal) => this.#receive(signal),
         onLive: () => this.#onLive(),
       });
-      const giveUp = () => this.#exit(failure("NETWORK_TIMEOUT", "The room cannot be reached"));
-      this.#stay = {
-        status: "joining",
-        uid,
-        channel,
-        timer: setTimeout(giveUp, JOIN_TIMEOUT_MS),
-        admit,
-        refuse,
-      };
+      this.#stay = { status: "joining", uid, channel, timer: undefined, admit, refuse };
       this.#expireWith(token);
     });
   }
