@@ -53,6 +53,8 @@ $$;
 
 create function private.follow_contestant() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_contest_id constant uuid := coalesce(new.contest_id, old.contest_id);
 begin
   if tg_op = 'INSERT' then
     insert into public.ai_avatars (owner_type, owner_id, bio, personality)
@@ -62,8 +64,11 @@ begin
     where owner_type = 'contestant' and owner_id = new.id;
   else
     delete from public.ai_avatars where owner_type = 'contestant' and owner_id = old.id;
-    perform from public.contests where id = old.contest_id for no key update;
-    perform private.rank_contestants(old.contest_id);
+  end if;
+  -- The console gives a new one the place after those of every contest.
+  if tg_op <> 'UPDATE' then
+    perform from public.contests where id = v_contest_id for no key update;
+    perform private.rank_contestants(v_contest_id);
   end if;
   return null;
 end;

@@ -50,6 +50,11 @@ test("a new contestant gets a persona, and nobody writes totals or ranks", async
   const leader = await createContestant({ contestId: contest_id });
   const contestants = () => client.from("contestants");
   await contestants().insert({ contest_id, name: "New", avatar_bio: "Sings", rank: 9999 });
+  const { data: ranked } = await contestants().select("name, rank").match({ contest_id }).order("rank");
+  expect(ranked).toEqual([
+    { name: leader.name, rank: 1 },
+    { name: "New", rank: 2 },
+  ]);
 
   for (const change of [{ total_votes: 5 }, { rank: 1 }]) {
     expect((await contestants().update(change).eq("id", leader.id)).error?.code).toBe("42501");
