@@ -1,15 +1,13 @@
-import { plainDigits } from "../../../supabase/functions/_shared/catalogues/plainDigits";
+import { plainDigits, withoutZumi } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
 export const ZUMI_NUMBER_LENGTH = 11;
 
 /**
- * The digits of a number as someone typed or pasted it: without "Zumi:", spaces and invisible signs, and as the database has
+ * The digits of a number as someone typed or pasted it: without "Zumi", spaces and invisible signs, and as the database has
  * them.
  */
 export function normalizeCallNumber(text: string): string {
-  return plainDigits(text)
-    .replace(/[\s\p{Cf}]/gu, "")
-    .replace(/^zumi:/i, "");
+  return withoutZumi(plainDigits(text).replace(/[\s\p{Cf}]/gu, ""));
 }
 
 /** Whether the text is a bare account number. Normalise typed input first. */

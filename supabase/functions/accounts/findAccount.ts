@@ -1,4 +1,4 @@
-import { plainIdentifier, withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
+import { plainIdentifier, withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 
@@ -23,7 +23,7 @@ export function addressIn(identifier: string) {
 
 /** The accounts that a Zumi number or a phone number names, however it is punctuated. The likeliest comes first. */
 export async function findAccountsByNumber({ sql, settings }: Lookup, identifier: string) {
-  const [, plus, digits] = withoutPunctuation(identifier).match(/^(?:zumi:)?(\+?)(\d+)$/i) ?? [];
+  const [, plus, digits] = withoutZumi(withoutPunctuation(identifier)).match(/^(\+?)(\d+)$/) ?? [];
   if (!digits) return [];
   return sql<(Account & { phone: string | null; has_password: boolean })[]>`
     select id, email, phone, coalesce(encrypted_password, '') <> '' as has_password

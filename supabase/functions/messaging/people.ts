@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
+import { withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -44,7 +44,7 @@ export const searchUsers = userFunction({
     const name = withoutAccents(q) || q;
     // Only a whole number matches: numbers follow one another, and parts would let a caller work out someone's phone
     // digit by digit.
-    const number = withoutPunctuation(q).replace(/^zumi:/i, "") || null;
+    const number = withoutZumi(withoutPunctuation(q)) || null;
     const phone = number?.replace(/^\+?/, "+") ?? null;
     const local = number && /^\d+$/.test(number) ? number.replace(/^0+/, "") : null;
 

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { TYPING_PAUSE_MS, useDebouncedValue } from "@/core/async/useDebouncedValue";
 import type { Text } from "@/core/language/text";
 import { SearchInput } from "@/ui/forms/SearchInput";
+import { withoutZumi } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { useConsoleText } from "../useConsoleText";
 
 interface FilterBarProps {
@@ -15,8 +16,7 @@ interface FilterBarProps {
 export function FilterBar({ placeholder, onSearch, children }: FilterBarProps) {
   const t = useConsoleText();
   const [typed, setTyped] = useState("");
-  // A number that is copied from a screen brings its "Zumi:".
-  const wanted = useDebouncedValue(typed.trim().replace(/^zumi:\s*/i, ""), TYPING_PAUSE_MS);
+  const wanted = useDebouncedValue(withoutZumi(typed.trim()), TYPING_PAUSE_MS);
   useEffect(() => onSearch(wanted), [wanted, onSearch]);
   return (
     <div className="field-row items-center">

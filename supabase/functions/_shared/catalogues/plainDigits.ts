@@ -25,5 +25,8 @@ export const withoutPunctuation = (number: string) =>
     .replace(/^00(?=[1-9]\d{9})/, "+")
     .replace(/^\+(1|44|61|65|81|82|86|852)0+/, "+$1");
 
+/** Screens write "Zumi:21150000001" and "Zumi 21150000001", and both are copied. */
+export const withoutZumi = (number: string) => number.replace(/^zumi(:\s*|\s*(?=\d))/i, "");
+
 /** Who is named at a sign-in or sign-up. A Chinese keyboard writes an address as "alice＠example。com". */
 export const plainIdentifier = (typed: string) => typed.normalize("NFKC").replaceAll("。", ".").trim();
