@@ -6,7 +6,7 @@ import { storedGuestKey } from "../device/guestKey";
 
 const STORE_KEY = "zumi_guest_joining";
 
-/** For a sign-up here whose link is followed on another device, which knows nothing of the guest's chat on this one. */
+/** For a sign-up here whose link was followed on another device, which knows nothing of the guest's chat on this one. */
 export const noteGuestJoining = (email: string) => sessionStore.set(STORE_KEY, email.toLowerCase());
 
 /** What was said here to My AI comes along once that guest signs in here. */

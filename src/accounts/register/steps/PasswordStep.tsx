@@ -10,7 +10,6 @@ import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { CardStep } from "../../frame/CardStep";
 import { resendSignupMail, wasJustSent } from "../../verification/api";
 import { signUp } from "../api";
-import { noteGuestJoining } from "../guestJoining";
 import { keepInviteCode } from "../inviteCode";
 import { newSignupKey } from "../signupKey";
 import { explainLongPassword, MIN_PASSWORD_LENGTH } from "../signupRules";
@@ -52,8 +51,6 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
     } else if (error && !wasJustSent(error)) {
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
-    // A phone may drop this page before it hears that the link was followed elsewhere.
-    noteGuestJoining(email);
     registration.show("verify_pending");
     onRegistered?.(email);
   }
