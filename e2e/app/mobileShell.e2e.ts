@@ -117,6 +117,19 @@ test("an open keyboard leaves in sight what one writes in", async ({ open }) => 
   await expect(composer(page)).toBeInViewport({ ratio: 1 });
 });
 
+test("a sheet above an iPhone's keyboard shows the field that is written in", async ({ open }) => {
+  const page = await open("/home/wallet", { user: await createUser() });
+  await button(page, "Transfer").click();
+  const amount = page.getByLabel("Amount (Quon)");
+  await amount.click();
+  // It lies over the page, whose own height stays.
+  await page.evaluate(() => {
+    Object.defineProperty(visualViewport, "height", { value: innerHeight / 2 });
+    visualViewport?.dispatchEvent(new Event("resize"));
+  });
+  await expect(amount).toBeInViewport({ ratio: 0.9 });
+});
+
 test("large text leaves a dialog's fields and buttons within reach", async ({ open }) => {
   const page = await open("/home/wallet", { user: await createUser() });
   await enlargeText(page);
