@@ -44,7 +44,7 @@ export function CommentStream({ roomId, hostId }: CommentStreamProps) {
           <UserAvatar src={comment.avatar_url} name={comment.display_name || "U"} size="xs" />
           <span className="wrap-anywhere min-w-0 self-center">
             {authorOf(comment)}
-            {comment.content}
+            <bdi>{comment.content}</bdi>
           </span>
         </p>
       ))}

@@ -124,7 +124,9 @@ function CommentList({ postId, isOwnPost }: { postId: string; isOwnPost: boolean
                   {writerOf(comment)}
                   <span className="text-subtle">{formatAgoShort(comment.created_at)}</span>
                 </p>
-                <p className="wrap-anywhere mt-0.5">{comment.content}</p>
+                <p className="wrap-anywhere mt-0.5">
+                  <bdi>{comment.content}</bdi>
+                </p>
               </div>
               {(isOwnPost || comment.user_id === accountId) && (
                 <IconButton

@@ -35,7 +35,10 @@ export function PostText({ text, cutClassName, className }: PostTextProps) {
     <div className={clsx("flex scroll-mt-24 flex-col items-start", className)}>
       <p
         ref={whole ? null : watch}
-        className={clsx("wrap-anywhere", whole ? "whitespace-pre-line" : cutClassName)}
+        className={clsx(
+          "wrap-anywhere",
+          whole ? "whitespace-pre-line text-left [unicode-bidi:plaintext]" : cutClassName,
+        )}
       >
         {text}
       </p>
