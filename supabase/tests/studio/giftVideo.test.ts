@@ -27,7 +27,14 @@ async function userWithChat(q3: string = randomUUID()) {
       .single();
   const queue = async () => (await insert().throwOnError()).data.id;
   const cards = async () => (await storedMessages(chatId)).map(({ content }) => JSON.parse(content ?? ""));
-  return { user, request, insert, queue, cards };
+  /** As the job does, which alone tells the chat of its clip. */
+  async function orderClip(id: string) {
+    const key = `gift:${id}`;
+    await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key });
+    await sql`update private.video_predictions set chat_id = null where start_key = ${key}`;
+    await sql`delete from chat_messages where conversation_id = ${chatId}`;
+  }
+  return { user, request, insert, queue, cards, orderClip };
 }
 
 const statusOf = async (id: string) =>
@@ -111,11 +118,11 @@ test("stopping My AI also stops the clip that is being made", async () => {
 });
 
 test("a job that never started or whose clip was never ordered fails once, and a late result changes nothing", async () => {
-  const { user, insert, queue, cards } = await userWithChat();
+  const { insert, queue, cards, orderClip } = await userWithChat();
   const [lost, dead, fresh] = await Promise.all([queue(), queue(), queue()]);
   await sql`update async_tasks set status = 'running', started_at = now() - interval '1 hour' where id = ${dead}`;
   const unreadable = (await insert({ request_payload: {} }).throwOnError()).data.id;
-  await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key: `gift:${unreadable}` });
+  await orderClip(unreadable);
   await sql`update async_tasks set created_at = now() - interval '5 minutes' where id in ${sql([lost, unreadable])}`;
 
   await runJob("end-gift-videos");
@@ -131,9 +138,9 @@ test("a job that never started or whose clip was never ordered fails once, and a
 });
 
 test("a clip whose runner has died becomes its gift all the same", async () => {
-  const { user, queue, cards } = await userWithChat();
+  const { queue, cards, orderClip } = await userWithChat();
   const id = await queue();
-  await callFunction(user.client, "replicate-generate-video", { prompt: "waves", key: `gift:${id}` });
+  await orderClip(id);
   await sql`update async_tasks set status = 'running', started_at = now() - interval '5 minutes' where id = ${id}`;
   // It had come as far as the poster.
   expect((await serviceClient.storage.from("gift-videos").upload(`${id}.jpg`, "poster")).error).toBeNull();
