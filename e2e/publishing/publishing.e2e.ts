@@ -53,7 +53,10 @@ test("a recording is uploaded once and published, and a second try goes only to 
     "zumi queued, facebook published, twitter published, threads failed, telegram published, whatsapp queued, threads published",
   );
   expect([...(await postsOf(user))]).toMatchObject([{ description: user.id }]);
-  expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);
+  // The recording, and what was made of it for the other platforms.
+  const files =
+    await sql`select name from storage.objects where name like ${`${user.id}/%`} order by created_at`;
+  expect(files.map(({ name }) => name.split(".").at(-1))).toEqual(["webm", "mp4"]);
 
   const feed = await open("/home/create?tab=video", { user: await createUser() });
   const video = card(feed, user.id).locator("video");
