@@ -22,8 +22,9 @@ const rememberSignIn = (userId: string, signIn: SignInToRemember) =>
 const signUpSecretOf = (loginEmail: string) => `zumi-unbound-sign-up.${loginEmail}`;
 
 /**
- * The password of a one-tap sign-up, from before the account exists until the device is bound. Nothing else may open the
- * account, and a phone can drop the page at any moment, such as while its user sets up their fingerprint.
+ * The password that a one-tap sign-up made, from before the account exists until the device is bound. Nothing else may open
+ * the account, and a phone can drop the page at any moment, such as while its user sets up their fingerprint. Until then,
+ * whoever names the account at a sign-up on this device gets in, so none is kept where there is another way.
  */
 export const unboundSignUp = {
   read: (loginEmail: string) => secretStore.get(signUpSecretOf(loginEmail)).catch(() => null),
@@ -39,7 +40,7 @@ export async function bindDevice(account: BoundAccount, signIn: SignInToRemember
   await (signIn ? rememberSignIn(userId, signIn) : forgetSignIn(userId));
   keepBoundAccounts([account, ...othersThan(userId)]);
   if (!isBoundHere(userId)) throw new Error("The device store is full");
-  if (signIn) await unboundSignUp.forget(signIn.loginEmail);
+  await unboundSignUp.forget(account.userEmail);
 }
 
 /**

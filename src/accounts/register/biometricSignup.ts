@@ -26,11 +26,12 @@ type Opened = { status: "opened"; session: Session; password: string };
 
 /** `held` is that of an earlier attempt, whose request may still be under way. */
 async function create(email: string, applicant: Applicant, held: string | null): Promise<Opened | Refusal> {
-  const password = applicant.typedPassword || held || randomPassword();
+  const { typedPassword } = applicant;
+  const password = typedPassword || held || randomPassword();
   // Nothing else would open the account, and its number would be taken on every other device.
   if (!(await canBind())) return { status: "not_bound" };
   try {
-    await unboundSignUp.keep(email, password);
+    await (typedPassword ? unboundSignUp.forget(email) : unboundSignUp.keep(email, password));
   } catch (error) {
     // Nor could it keep the binding.
     console.warn("[accounts/register] the device keeps no password:", error);
@@ -41,7 +42,7 @@ async function create(email: string, applicant: Applicant, held: string | null):
     signup_method: "biometric",
     recovery_contact: applicant.contact,
     recovery_contact_type: applicant.contactKind,
-    password_set_by_user: applicant.typedPassword !== "",
+    password_set_by_user: typedPassword !== "",
   });
   if (taken) {
     // Perhaps by its owner, who has typed the account's password.
@@ -61,12 +62,11 @@ async function reopen(
   const { data, error } = await signInWithPassword(email, password);
   if (error?.code === "invalid_credentials") return null;
   if (error) return { status: "failed", message: explainFailure(error) };
-  if (!typedPassword || typedPassword === password)
-    return { status: "opened", session: data.session, password };
+  if (!typedPassword) return { status: "opened", session: data.session, password };
 
   const change = await changePassword(typedPassword);
   if (!change.error) {
-    await unboundSignUp.keep(email, typedPassword);
+    await unboundSignUp.forget(email);
     return { status: "opened", session: data.session, password: typedPassword };
   }
   await signOutKeepingInvite();

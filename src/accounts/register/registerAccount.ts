@@ -1,7 +1,9 @@
 import type { User } from "@supabase/supabase-js";
 import { unwrap } from "@/core/backend/outcome";
+import { unboundSignUp } from "../biometric/deviceBinding";
 import { getCachedFingerprintHash } from "../device/fingerprint";
 import { storedGuestKey } from "../device/guestKey";
+import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { registerUser } from "./api";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
 import { forgetMissedRegistration, noteMissedRegistration } from "./missedRegistration";
@@ -24,5 +26,7 @@ export async function registerAccount(user: User, typedCode = "") {
   forgetMissedRegistration();
   if (referralCode) forgetInviteCode();
   forgetSignupKey();
+  // From now on, a mailed code opens it.
+  if (user.email && !isSyntheticEmail(user.email)) await unboundSignUp.forget(user.email);
   return account;
 }

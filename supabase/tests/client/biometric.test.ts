@@ -9,6 +9,7 @@ import { whoseSignIn } from "@/accounts/biometric/whose";
 import { changePassword } from "@/accounts/recovery/api";
 import { signUpWithBiometric } from "@/accounts/register/biometricSignup";
 import { missedRegistration } from "@/accounts/register/missedRegistration";
+import { repeatRegistration } from "@/accounts/register/repeatRegistration";
 import { currentSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
@@ -170,6 +171,29 @@ test("a one-tap sign-up goes on after a reload, and knows an address that waits 
 
   await visitorClient().auth.signInWithOtp({ email: waiting });
   expect(await signUp(waiting)).toEqual({ status: "no_session" });
+});
+
+test("nobody else on the device gets into an unbound account that has a password or an address", async () => {
+  const contact = `+61 4${randomInt(10_000_000, 100_000_000)}`;
+  const signUp = (typedPassword: string) =>
+    signUpWithBiometric({ contactKind: "phone", contact, typedPassword, displayName: "" });
+  reader.recognises = false;
+  expect(await signUp("my-own-1")).toEqual({ status: "not_bound" });
+  reader.recognises = true;
+  for (const guess of ["", "another-1"]) expect(await signUp(guess)).toEqual({ status: "taken" });
+  expect(await signUp("my-own-1")).toEqual({ status: "bound" });
+
+  const email = newAddress();
+  const signUpWithAddress = () =>
+    signUpWithBiometric({ contactKind: "email", contact: email, typedPassword: "", displayName: "" });
+  reader.recognises = new Promise(() => {});
+  void signUpWithAddress();
+  await expect.poll(async () => (await currentSession())?.user.email).toBe(email);
+  reader.recognises = true;
+  // The page was left at the prompt and is opened again.
+  await repeatRegistration();
+  await signOutLocal();
+  expect(await signUpWithAddress()).toEqual({ status: "taken" });
 });
 
 test("a number stays free where no fingerprint can be bound, and opens its account if the first request came late", async () => {

@@ -24,6 +24,7 @@ vi.mock("@capacitor/push-notifications", () => ({
     register: async () => phone.onToken({ value: phone.token }),
   },
 }));
+vi.mock("@/platform/secretStore", () => ({ secretStore: { remove: async () => {} } }));
 
 test("a registration that fails on a bad line is repeated at the next start, with its invitation", async () => {
   const [inviter, { id }] = await Promise.all([createUser(), signIn()]);
