@@ -17,14 +17,24 @@ interface NewPasswordFormProps {
   /** Keeps the button disabled while a field is empty. */
   requireBoth?: boolean;
   busy: boolean;
+  /** Whose password it is, if not the signed-in user's. */
+  account?: string;
   onSubmit: (password: string) => void;
 }
 
 /** A new password, typed twice. Only one of a sound length that is confirmed is handed on. */
-export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit }: NewPasswordFormProps) {
+export function NewPasswordForm({
+  minLength,
+  words,
+  requireBoth,
+  busy,
+  account,
+  onSubmit,
+}: NewPasswordFormProps) {
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
-  const email = useAuthReady().user?.email;
+  const { user } = useAuthReady();
+  const username = account ?? user?.email;
 
   function submit() {
     const tooLong = explainLongPassword(password);
@@ -48,7 +58,9 @@ export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit 
   return (
     <Form onSubmit={submit} className="gap-3">
       {/* Or a password manager keeps the new one as nobody's, and goes on filling in the old one. */}
-      {email && !isSyntheticEmail(email) && <input hidden readOnly autoComplete="username" value={email} />}
+      {username && !isSyntheticEmail(username) && (
+        <input hidden readOnly autoComplete="username" value={username} />
+      )}
       {field(words.password, password, setPassword)}
       {field(words.confirmation, confirmation, setConfirmation)}
       <Button

@@ -99,7 +99,9 @@ export default function ForgotPasswordMyAiPage() {
           onSubmit={() => verify.mutate(step)}
         />
       )}
-      {step.name === "result_pass" && <QuizPassed result={step.result} token={step.token} />}
+      {step.name === "result_pass" && (
+        <QuizPassed result={step.result} token={step.token} account={identifier.trim()} />
+      )}
       {step.name === "result_fail" && (
         <QuizFailed result={step.result} onRetry={() => setStep({ name: "identifier" })} />
       )}

@@ -51,7 +51,13 @@ export function QuizFailed({ result, onRetry }: { result: Score; onRetry: () => 
   );
 }
 
-export function QuizPassed({ result, token }: { result: Score; token: string }) {
+interface QuizPassedProps {
+  result: Score;
+  token: string;
+  account: string;
+}
+
+export function QuizPassed({ result, token, account }: QuizPassedProps) {
   const t = useText(textRule);
   const navigate = useNavigate();
   const reset = useMutation({
@@ -78,6 +84,7 @@ export function QuizPassed({ result, token }: { result: Score; token: string }) 
             mismatch: t(texts.mismatch),
           }}
           busy={reset.isPending}
+          account={account}
           onSubmit={reset.mutate}
         />
       </Section>
