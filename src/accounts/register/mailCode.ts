@@ -10,7 +10,7 @@ import { texts } from "./texts";
 /** "1" while the code that was sent last is to be followed by a binding. */
 export const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
 
-/** "1" while the code is for somebody who says that they have an account. */
+/** The address whose code is for somebody who says that they have an account. */
 export const MEMBER_KEY = "zumi_code_for_member";
 
 /** Tells the user what came of it. True when there is a code to enter. */
@@ -32,7 +32,7 @@ export async function mailSignInCode(email: string, thenBind = false): Promise<b
   if (!(await mailCode(email))) return false;
   if (thenBind) sessionStore.set(PENDING_BIND_KEY, "1");
   else sessionStore.remove(PENDING_BIND_KEY);
-  sessionStore.set(MEMBER_KEY, "1");
+  sessionStore.set(MEMBER_KEY, email);
   keepMailStep("verify_otp_code", email);
   return true;
 }

@@ -80,7 +80,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
     if (isBindingPending()) await bind(data.user);
     await finishVerified();
     // People have several addresses, and would take their chats and money for lost.
-    if (sessionStore.get(MEMBER_KEY) && data.user && isNew(data.user))
+    if (sessionStore.get(MEMBER_KEY) === email && data.user && isNew(data.user))
       toast(t(texts.code.newAccount), { description: t(texts.code.otherAddress), duration: HINT_MS });
     sessionStore.remove(MEMBER_KEY);
   }
