@@ -38,7 +38,7 @@ export function MessageScroller({ label, messages, endsWithOwn, children }: Mess
     lastRow.current = last;
     if (follows) scroller.current?.scrollTo({ top: 0 });
     // Other browsers than Safari keep what is being read in place themselves.
-    else if (before?.isConnected && last && !CSS.supports("overflow-anchor", "auto"))
+    else if (news > 0 && before?.isConnected && last && !CSS.supports("overflow-anchor", "auto"))
       scroller.current?.scrollBy(
         0,
         before.getBoundingClientRect().bottom - last.getBoundingClientRect().bottom,
