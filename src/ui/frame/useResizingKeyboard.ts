@@ -24,7 +24,8 @@ function keepFieldInSight() {
   const isLower = innerWidth === width && innerHeight < height;
   if (!isLower) withoutKeyboard = windowSize();
   markKeyboard(writes && isLower);
-  if (writes) field?.scrollIntoView({ block: "nearest" });
+  // Whoever closes the keyboard may have read on meanwhile.
+  if (writes && (isLower || innerWidth !== width)) field?.scrollIntoView({ block: "nearest" });
 }
 
 /** Has a phone's keyboard shrink the page, as a composer or a button at its foot needs. Elsewhere it lies over the page. */
