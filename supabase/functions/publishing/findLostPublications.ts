@@ -1,5 +1,4 @@
 import { jobFunction } from "../_shared/serverFunction.ts";
-import { acceptedPost } from "./acceptedPost.ts";
 import { notePublication, type Publication } from "./notePublication.ts";
 
 /**
@@ -8,8 +7,7 @@ import { notePublication, type Publication } from "./notePublication.ts";
  */
 export const findLostPublications = jobFunction({
   name: "find-lost-publications",
-  async run(context) {
-    const { sql, port } = context;
+  async run({ sql, port }) {
     // The service's history goes back no further.
     await sql`delete from private.publications_under_way where told_at < now() - interval '7 days'`;
     // Each wait is twice as long as the one before.
@@ -19,8 +17,8 @@ export const findLostPublications = jobFunction({
       returning user_id, key, request, record`;
     for (const publication of lost) {
       try {
-        const post = await acceptedPost(context, { id: publication.user_id }, publication.request);
-        const found = await port("socialPosting").findPost(post);
+        const { mediaUrl, givenUrl = mediaUrl, ...request } = publication.request;
+        const found = await port("socialPosting").findPost({ ...request, mediaUrl: givenUrl });
         if (found && found.postIds.length > 0) await notePublication(sql, publication, found);
       } catch (error) {
         console.warn("[find-lost-publications] a publication was not looked up:", error);

@@ -5,7 +5,8 @@ export interface Publication {
   user_id: string;
   /** The deed's. */
   key: string;
-  request: SocialPost;
+  /** With the address that the service was given, which may be that of another format. */
+  request: SocialPost & { givenUrl?: string };
   /** What the app's own post is to say, if the video needs one. */
   record: Record<string, string | null> | null;
 }

@@ -87,6 +87,15 @@ export const publishOutside = userFunction({
       return { postIds, failed };
     }
 
+    async function tell(platforms: typeof post.platforms) {
+      const accepted = await acceptedPost(context, user, { ...post, platforms });
+      // By this address, a lost publication is found even when its user and their files are gone.
+      await sql`
+        update private.publications_under_way set request = request || ${sql.json({ givenUrl: accepted.mediaUrl })}
+        where user_id = ${user.id} and key = ${publication.key}`;
+      return service.post(accepted);
+    }
+
     return onceOutside(
       { sql, user },
       {
@@ -104,9 +113,7 @@ export const publishOutside = userFunction({
             // Before it is out, since that cannot be undone everywhere.
             uncount = await countAsPost();
             const answer =
-              platforms.length > 0
-                ? await service.post(await acceptedPost(context, user, { ...post, platforms }))
-                : { serviceId: null, postIds: [], failed: [] };
+              platforms.length > 0 ? await tell(platforms) : { serviceId: null, postIds: [], failed: [] };
             return await note(answer);
           } catch (error) {
             await uncount?.();

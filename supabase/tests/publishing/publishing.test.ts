@@ -166,6 +166,16 @@ test("a publication of which nobody heard is found, not repeated by another wind
   expect(await posts()).toHaveLength(0);
 });
 
+test("a publication of which nobody heard is taken back once its account is gone", async () => {
+  const user = await createUser();
+  await refuseNextPost(sql, REPLY, user.id);
+  await publish(user, await storeClip(user, "webm"), ["youtube"]);
+  await sql`delete from auth.users where id = ${user.id}`;
+  await sql`update private.publications_under_way set next_look_at = now() where user_id = ${user.id}`;
+  for (const job of ["find-lost-publications", "take-back-outside-posts"]) await runJob(job);
+  expect(await socialPosts(sql, user.id)).toMatchObject([{ deleted: true }]);
+});
+
 test("after a lost reply, a platform on which the video stood already has not failed", async () => {
   const user = await createUser();
   const video = await storeClip(user);
