@@ -237,10 +237,12 @@ export const creations: Description[] = [
     byRulesOnly: true,
     likeness: "task.video.start",
     answer({ prompt }, utterance) {
-      const { words, correction, clauses } = utterance;
+      const { words, correction, clauses, chinese } = utterance;
+      // A Chinese scene ends before the thing, so "每天晨跑" in it puts nothing off.
+      const scene = chinese && prompt ? String(prompt) : "";
+      const holdsBack = clauses.some((clause) => HOLDS_BACK.test(clause.words.replace(scene, "")));
       // "A beautiful video" names no scene.
-      if (!wishedTopic(VIDEO, utterance) || clauses.some((clause) => HOLDS_BACK.test(clause.words)))
-        return null;
+      if (!wishedTopic(VIDEO, utterance) || holdsBack) return null;
       // Music and a voice are only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
       if (!prompt || correction || music_type || voiceover_needed) return null;
