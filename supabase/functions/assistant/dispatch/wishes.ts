@@ -64,11 +64,15 @@ export const isRefusal = (after: string) => REFUSES_IT.test(after);
 const MAKES_NOT =
   /^(?:please )?(?:do not|don'?t) (?:draw|make|paint|film|write) |^(?:别|不要|不用)再?[画做拍写]/i;
 
+/** Leaves what is going on, and takes back nothing that was said before it: "turn on dark mode and go back". */
+const GOES_BACK = /\bback\b|返回/i;
+
 /** What is left of a text after the last thing that it calls off: "forget the video, draw a cat". Undefined if none is. */
 export function afterCallingOff(said: string): string | undefined {
   const parts = partsOf(said);
   const last = parts.findLastIndex(
-    ({ words }, place) => callsOff(words) || (place < parts.length - 1 && MAKES_NOT.test(words)),
+    ({ words }, place) =>
+      (callsOff(words) && !GOES_BACK.test(words)) || (place < parts.length - 1 && MAKES_NOT.test(words)),
   );
   return last < 0 ? undefined : said.slice(parts[last + 1]?.start ?? said.length);
 }
