@@ -83,7 +83,7 @@ test("a clip that nobody polls any more is collected, and no user writes the buc
 });
 
 test("a voice-over needs a cloned voice, and speaks the given script or a written one in it", async () => {
-  const user = await createUser();
+  const user = await createUser({ language: "th" });
   const topic = randomUUID();
   const speak = async (script?: string) =>
     (await callFunction(user.client, "video-voiceover-generate", { topic, duration: 5, lang: "en", script }))
@@ -96,5 +96,5 @@ test("a voice-over needs a cloned voice, and speaks the given script or a writte
   expect((await download(written.voiceover_url)).type).toBe("audio/mpeg");
   expect(await speak("[spoilt]")).toMatchObject(refused("unreadable_result"));
   expect(await speak(` Mine: ${topic} `)).toMatchObject({ script: `Mine: ${topic}` });
-  expect(JSON.stringify(await spokenWith(`Mine: ${topic}`))).toContain(`voice-${user.id}`);
+  expect(await spokenWith(`Mine: ${topic}`)).toMatchObject([{ voiceId: `voice-${user.id}`, language: "th" }]);
 });

@@ -21,9 +21,10 @@ test("whoever listens in Thai or Persian gets a model that speaks it", async () 
   const fetched = vi.fn<typeof fetch>(async () => new Response("mp3"));
   vi.stubGlobal("fetch", fetched);
   const speech = elevenLabsAdapters({ ELEVENLABS_API_KEY: "key" })?.speech;
-  for (const language of [undefined, "zh-TW", "th-TH", "fa"])
+  for (const language of [undefined, "zh-TW", "fil-PH", "th-TH", "fa"])
     await speech?.speak({ text: "…", voiceId: "a", language });
   expect(fetched.mock.calls.map(([, request]) => JSON.parse(String(request?.body)).model_id)).toEqual([
+    "eleven_flash_v2_5",
     "eleven_flash_v2_5",
     "eleven_flash_v2_5",
     "eleven_v3",

@@ -12,7 +12,7 @@ const RECOGNITION_MODEL = "scribe_v2";
 /** Quick enough for a conversation. */
 const QUICK_VOICE = "eleven_flash_v2_5";
 const QUICK_LANGUAGES =
-  /^(ar|bg|cs|da|de|el|en|es|fi|fr|hi|hr|hu|id|it|ja|ko|ms|nl|no|pl|pt|ro|ru|sk|sv|ta|tl|tr|uk|vi|zh)\b/;
+  /^(ar|bg|cs|da|de|el|en|es|fi|fil|fr|hi|hr|hu|id|it|ja|ko|ms|nl|no|pl|pt|ro|ru|sk|sv|ta|tl|tr|uk|vi|zh)\b/;
 /** Slower, and at home in twice as many languages. */
 const LEARNED_VOICE = "eleven_v3";
 

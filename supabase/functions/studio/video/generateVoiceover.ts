@@ -25,8 +25,9 @@ export const generateVoiceover = userFunction({
   input: scriptBrief.extend({ script: z.string().trim().max(LONGEST_VOICEOVER_SCRIPT).optional() }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { script: given, ...brief }, user, ...context }) {
-    const [speaker] = await context.sql<{ voice_id: string | null }[]>`
-      select voice_id from users where user_id = ${user.id}`;
+    const [speaker] = await context.sql<{ voice_id: string | null; language: string | null }[]>`
+      select account.voice_id, profile.language from users account join user_profiles profile using (user_id)
+      where user_id = ${user.id}`;
     if (!speaker?.voice_id) throw new Refusal("NO_VOICE_CLONE", "Record a voice clone first.");
 
     const answer = z.object({ script: modelText(LONGEST_VOICEOVER_SCRIPT) });
@@ -34,7 +35,7 @@ export const generateVoiceover = userFunction({
       given ||
       (await askModel(context.port("languageModel"), { instruction: SCRIPT_INSTRUCTION, brief, answer }))
         .script;
-    const spoken = { text: script, voiceId: speaker.voice_id };
+    const spoken = { text: script, voiceId: speaker.voice_id, language: speaker.language || undefined };
     const sound = await madeWhole(
       async () => new Response(await context.port("speech").speak(spoken), MP3).blob(),
       (file) => isPlayable(context, "sound", file),
