@@ -12,7 +12,7 @@ vi.mock("@/platform/audio/systemVoice", () => ({
     }),
 }));
 
-test("a co-host's device does not recognise the translation that it is saying", async () => {
+test("a co-host's device does not recognise the translation that it is saying, and says it once", async () => {
   vi.useFakeTimers();
   const phrase: Partial<Row<"act_subtitles">> = {
     id: "1",
@@ -21,11 +21,17 @@ test("a co-host's device does not recognise the translation that it is saying", 
     translations: { "en-US": "Page five" },
     voices: null,
   };
-  new Interpreter().hear(phrase as Row<"act_subtitles">, "en-US");
+  const interpreter = new Interpreter();
+  interpreter.hear(phrase as Row<"act_subtitles">, "en-US");
   await vi.advanceTimersByTimeAsync(3000);
   expect(sttPaused.get()).toBe(true);
   loudspeaker.fallSilent();
   await vi.advanceTimersByTimeAsync(500);
+  expect(sttPaused.get()).toBe(false);
+
+  // More has come of it for other listeners.
+  interpreter.hear(phrase as Row<"act_subtitles">, "en-US");
+  await vi.advanceTimersByTimeAsync(3000);
   expect(sttPaused.get()).toBe(false);
   vi.useRealTimers();
 });

@@ -19,6 +19,8 @@ export class Interpreter {
   readonly lines = observable<SubtitleLine[]>([]);
   /** Another speaker's words, said on this device, must not go out again as those of its user. */
   readonly #voice = createSpeechOutput({ pausesRecognition: true });
+  /** The phrases that were said, or will be in their turn. More may come of them for other listeners. */
+  readonly #said = new Set<string>();
   #listening = new AbortController();
   #lastSpoken: Promise<unknown> = Promise.resolve();
 
@@ -34,7 +36,9 @@ export class Interpreter {
     if (!translated_text || translated_text === phrase.source_text) return;
     const recording = phrase.voices ? byLanguage.parse(phrase.voices)[locale] : "";
     // The speaker's own voice is still being made.
-    if (recording !== undefined) this.#speakInTurn(translated_text, locale, recording);
+    if (recording === undefined || this.#said.has(phrase.id)) return;
+    this.#said.add(phrase.id);
+    this.#speakInTurn(translated_text, locale, recording);
   }
 
   /** Silences it. The lines stay. */

@@ -7,11 +7,12 @@ import { languageCode } from "../core/translate.ts";
 
 /** Whatever takes longer than this would only confuse. */
 const LATE_MS = 6000;
+const QUICK_MS = 1500;
 
 const isSameLanguage = (one: string, other: string) => one.split("-")[0] === other.split("-")[0];
 
-/** Null when it fails or is late. */
-const inTime = <T>(work: Promise<T>) => Promise.race([work, delay(LATE_MS).then(() => null)]);
+/** Null when it is late. */
+const inTime = <T>(work: Promise<T>, ms = LATE_MS) => Promise.race([work, delay(ms).then(() => null)]);
 
 async function speak({ admin, port }: Context, spoken: { text: string; voiceId: string; language: string }) {
   const mp3 = await new Response(await port("speech").speak(spoken)).blob();
@@ -75,12 +76,16 @@ export const saySubtitle = userFunction({
     await tell({});
 
     const spoken = foreign.filter((to) => translated[to]);
-    if (voice_id && spoken.length > 0)
-      await tell(
-        await makeFor(spoken, (to) =>
-          speak(room, { text: translated[to] ?? "", voiceId: voice_id, language: to }),
-        ),
-      );
+    if (!voice_id || spoken.length === 0) return { ok: true };
+    const voices: Record<string, string> = {};
+    const making = makeFor(spoken, async (to) => {
+      const voice = await speak(room, { text: translated[to] ?? "", voiceId: voice_id, language: to });
+      voices[to] = voice;
+      return voice;
+    });
+    // Some languages have only a slow voice, for which the other listeners don't wait.
+    if (!(await inTime(making, QUICK_MS))) await tell({ ...voices });
+    await tell(await making);
     return { ok: true };
   },
 });
