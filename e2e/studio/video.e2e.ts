@@ -18,8 +18,11 @@ const READY = "Done! Take a look — happy with this version?";
 const A_CLIP = { timeout: 30_000 };
 
 const panel = (page: Page) => page.getByRole("region", { name: "Video studio" });
+/** Waits for nothing, so that a poll goes on until the clip is there. */
 const frameOf = (video: Locator) =>
-  video.evaluate((player: HTMLVideoElement) => `${player.videoWidth}x${player.videoHeight}`);
+  video.evaluateAll((players: HTMLVideoElement[]) =>
+    players.map(({ videoWidth, videoHeight }) => `${videoWidth}x${videoHeight}`).join(),
+  );
 const draftOf = async (taskId: string) =>
   (await sql`select draft_data from chat_tasks where id = ${taskId}`)[0]?.draft_data;
 
