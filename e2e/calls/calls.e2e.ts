@@ -42,6 +42,8 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   await button(caller.page, "Mute microphone").click();
   await expect.poll(callee.hearsPeer).toBe(true);
 
+  for (const { page } of [caller, callee]) await page.evaluate(() => history.back());
+  expect(await caller.hearsPeer()).toBe(true);
   await button(callee.page, "End call").click();
   for (const side of [caller, callee]) {
     await expect(side.page.getByRole("dialog")).toBeHidden();
@@ -112,7 +114,7 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await caller.page.goBack();
   await button(caller.page, "Call").click();
   await expect(button(callee.page, "Accept")).toBeVisible();
-  await caller.page.goForward();
+  await button(caller.page, "End call").click();
   await expect(button(callee.page, "Accept")).toBeHidden();
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended", "ended"]);
   expect(await caller.openMicrophones()).toBe(0);

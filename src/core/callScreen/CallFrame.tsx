@@ -8,7 +8,10 @@ import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 interface CallFrameProps {
   /** Gives the layer and the vertical padding. */
   className: string;
-  /** For Escape and the system's Back. Without it, only the screen's own buttons take it away. */
+  /**
+   * For Escape and the system's Back. Without it, only the screen's own buttons take it away: Back would leave the page
+   * behind it, unseen, or hang up.
+   */
   onEscape?: () => void;
   children: ReactNode;
 }
@@ -21,7 +24,7 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
   // A ring comes while its user presses something else, and a call begins where "Accept" was pressed.
   const isSeen = useSeen("");
-  useCloseOnBack(onEscape !== undefined, () => onEscape?.());
+  useCloseOnBack(true, () => onEscape?.());
   return (
     <Dialog.Root open onOpenChange={onEscape}>
       <Dialog.Portal>
