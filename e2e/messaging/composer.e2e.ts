@@ -77,7 +77,7 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
   await expect(box).toHaveValue("he🎉!o\nnewer\nlatest");
 });
 
-test("lines sent in a row on a slow connection leave at once, and a reload loses none of them", async ({
+test("lines sent in a row by double taps on a slow connection leave at once, and a reload loses none of them", async ({
   newPage,
 }) => {
   const { page, box, button, sent } = await openChat(newPage);
@@ -88,8 +88,10 @@ test("lines sent in a row on a slow connection leave at once, and a reload loses
   );
   for (const line of lines) {
     await box.fill(line);
-    await button("Send").click();
+    await button("Send").dblclick();
   }
+  await expect(page.getByRole("list", { name: "Attachments" })).toBeHidden();
+  await expect(box).toBeFocused();
   await expect(page.getByText("Sending…")).toHaveCount(3);
   expect(await sent()).toEqual([]);
 
