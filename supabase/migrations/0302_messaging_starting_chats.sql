@@ -51,6 +51,10 @@ language plpgsql set search_path = '' as $$
 declare
   chat_id uuid;
 begin
+  -- Over the messages of its owner, "Zumi Support" would ask its members for their codes.
+  if private.is_platform_name(p_title) then
+    raise 'reserved_name';
+  end if;
   perform private.refuse_if_blocked(p_owner_id, person) from unnest(p_member_ids) as person;
   perform private.count_strangers(p_owner_id, p_member_ids, p_address);
 

@@ -75,6 +75,7 @@ test("a group is made whole or not at all", async () => {
 
   for (const [group, code] of [
     [{ title: "x".repeat(31) }, "VALIDATION_ERROR"],
+    [{ title: "Zumi Official Support" }, "reserved_name"],
     [{ description: "x".repeat(201) }, "VALIDATION_ERROR"],
     [{ memberUserIds: [ann.id] }, "VALIDATION_ERROR"],
     [{ memberUserIds: [ben.id, randomUUID()] }, "NOT_FOUND"],

@@ -41,4 +41,8 @@ export const memberRefusals = {
     zh: "对方已两次退出该群，不能再次添加",
   },
   group_full: { en: "A group has at most 500 members.", zh: "群成员最多 500 人" },
+  reserved_name: {
+    en: "That is a name of the app itself. Please give the group another.",
+    zh: "这是应用自身使用的名称，请为群组另取一个",
+  },
 };
