@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest";
 import { observable } from "@/core/async/observable";
+import { switchLanguage } from "@/core/language/currentLanguage";
+import { STT_LANGUAGE_CODES } from "@/core/voice/recognitionPort";
 import { VoiceChat } from "./VoiceChat";
 
-const service = vi.hoisted(() => ({ sessions: 0 }));
+const service = vi.hoisted(() => ({ sessions: 0, language: "" }));
 
 vi.mock("@/core/voice/speechOutput", () => ({ createSpeechOutput: () => ({ stop() {} }) }));
 vi.mock("@/platform/microphone/capture");
@@ -10,8 +12,9 @@ vi.mock("@/platform/microphone/micGrant", () => ({ takeMicGrant: () => ({ stream
 vi.mock("@/core/voice/speechRecognizer", () => ({
   createSpeechRecognizer() {
     const status = observable("idle");
-    async function start() {
+    async function start(language: string) {
       service.sessions++;
+      service.language = language;
       status.set("requesting");
       status.set("listening");
       setTimeout(() => status.set("idle"), 100);
@@ -38,3 +41,22 @@ test.each([
     vi.useRealTimers();
   },
 );
+
+test.each([
+  ["contestant", "en", "eng"],
+  ["contestant", "es", undefined],
+  ["voice_chat", "zh-TW", undefined],
+  // Between English and Chinese.
+  ["translate", "es", "eng"],
+] as const)("in a %s, a reader of %s is heard as speaking %s", async (mode, lang, heardAs) => {
+  vi.useFakeTimers();
+  switchLanguage(lang);
+  const chat = new VoiceChat({ mode });
+  chat.open();
+  if (mode === "translate") chat.begin();
+  await vi.advanceTimersByTimeAsync(1000);
+  chat.close();
+  expect(STT_LANGUAGE_CODES[service.language]).toBe(heardAs);
+  switchLanguage("en");
+  vi.useRealTimers();
+});

@@ -1,4 +1,5 @@
 import { observable } from "@/core/async/observable";
+import { currentLanguage } from "@/core/language/currentLanguage";
 import { RetryWaits } from "@/core/voice/RetryWaits";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
@@ -118,6 +119,12 @@ export class VoiceChat {
     return this.#partner.mode === "translate";
   }
 
+  /** A persona answers in any language, of which a direction knows two. The service finds out the others. */
+  get #languageHeard() {
+    const { code, locale } = this.view.get().direction.source;
+    return this.#translates || code === currentLanguage() ? locale : "any";
+  }
+
   #show(change: Partial<VoiceChatView>) {
     this.view.set({ ...this.view.get(), ...change });
   }
@@ -154,12 +161,12 @@ export class VoiceChat {
   }
 
   #listen() {
-    const { muted, direction } = this.view.get();
+    const { muted } = this.view.get();
     if (!this.#open || muted || (!this.#translates && !this.#stream)) return this.#show({ status: "idle" });
     this.#show({ status: "listening" });
     // After a reply, or a turn that failed, the same words are said anew.
     this.#lastPhrase = "";
-    void this.#recognizer.start(direction.source.locale, this.#stream);
+    void this.#recognizer.start(this.#languageHeard, this.#stream);
   }
 
   /** The recogniser could not start, or its service hung up. */
