@@ -4,6 +4,7 @@ import { Checkbox } from "@/ui/forms/Checkbox";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 
 interface Choice {
   key: string;
@@ -34,10 +35,10 @@ export function ContactPicker<Contact>({
   onPickedChange,
 }: ContactPickerProps<Contact>) {
   const [search, setSearch] = useState("");
-  const wanted = search.trim().toLowerCase();
+  const wanted = withoutAccents(search.trim());
   const found = query.data
     ?.map(describe)
-    .filter(({ name, detail }) => [name, detail].some((text) => text.toLowerCase().includes(wanted)));
+    .filter(({ name, detail }) => [name, detail].some((text) => withoutAccents(text).includes(wanted)));
   const pick = (key: string, on: boolean) =>
     onPickedChange(on ? [...picked, key] : picked.filter((each) => each !== key));
 

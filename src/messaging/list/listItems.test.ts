@@ -52,7 +52,7 @@ test("threads and chats merge by time, without My AI, and can be searched and fi
       { ...thread, type: "voice_chat", title: "Voice" },
     ],
     [
-      chat({ peer_name: "Silent", last_message_at: null, last_message_preview: null }),
+      chat({ peer_name: "Sïlent", last_message_at: null, last_message_preview: null }),
       chat({ kind: "my_ai" }),
       chat({}),
       chat({ type: "group", title: "Trip", last_message_at: at(3), last_message_preview: "📷 Photo" }),
@@ -63,7 +63,7 @@ test("threads and chats merge by time, without My AI, and can be searched and fi
     items.filter(keeps).map((item) => item.title);
 
   expect(Object.fromEntries(MESSAGE_FILTERS.map(({ key, keeps }) => [key, titles(keeps)]))).toEqual({
-    all: ["Trip", "Voice", "Ann", "Silent"],
+    all: ["Trip", "Voice", "Ann", "Sïlent"],
     unread: ["Voice"],
     ai: ["Voice"],
     group: ["Trip"],
@@ -71,10 +71,11 @@ test("threads and chats merge by time, without My AI, and can be searched and fi
     video: [],
   });
   const found = (search: string) => titles((item) => matchesSearch(item, search));
-  expect([found("E Y"), found("图片"), found("ann "), found("  ").length]).toEqual([
+  expect([found("E Y"), found("图片"), found("ann "), found("silent"), found("  ").length]).toEqual([
     ["Ann"],
     ["Trip"],
     [],
+    ["Sïlent"],
     4,
   ]);
 });

@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import type { AIThread } from "../threads/aiThread";
 import { type ChatListRow, UNNAMED_GROUP } from "./chatRows";
 import { previewText } from "./preview";
@@ -80,6 +81,6 @@ export function mergeListItems(
 /** Blanks count as typed, but blanks alone match everything. */
 export function matchesSearch({ title, subtitle }: MessagesListItem, search: string): boolean {
   return (
-    !search.trim() || [title, subtitle].some((text) => text.toLowerCase().includes(search.toLowerCase()))
+    !search.trim() || [title, subtitle].some((text) => withoutAccents(text).includes(withoutAccents(search)))
   );
 }

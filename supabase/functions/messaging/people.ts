@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
+import { withoutAccents } from "../_shared/catalogues/withoutAccents.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -23,14 +24,6 @@ export const chatMemberProfiles = userFunction({
     return { data: { members } };
   },
 });
-
-/** "sofia" finds "Sofía", and the other way round. Two blanks are seen as one. */
-const withoutAccents = (name: string) =>
-  name
-    .normalize("NFKD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .replace(/\s+/g, " ")
-    .toLowerCase();
 
 export const searchUsers = userFunction({
   name: "search-users",
