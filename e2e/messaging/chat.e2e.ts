@@ -426,16 +426,19 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
 
   // Watches from before the send, since the reply is half written only for a moment.
   const halfWritten = await history(page).evaluateHandle((list) => {
-    const seen: string[] = [];
+    const seen: { isReadOut: boolean }[] = [];
     new MutationObserver(() => {
-      if (/I heard(?!.*really answer)/.test(list.textContent)) seen.push(list.textContent);
+      const texts = [...list.querySelectorAll("[dir=auto]")];
+      const half = texts.find(({ textContent }) => /^I heard(?!.*really answer)/.test(textContent));
+      if (half) seen.push({ isReadOut: !half.closest("[aria-hidden=true]") });
     }).observe(list, { childList: true, subtree: true });
     return seen;
   });
   await send(page, "Why is the sky blue?");
   const reply = message(page, /^I heard.*really answer\.$/);
   await expect(reply).toHaveCount(1);
-  expect(await halfWritten.jsonValue()).not.toEqual([]);
+  expect(await halfWritten.jsonValue()).toContainEqual({ isReadOut: false });
+  await expect(history(page)).toMatchAriaSnapshot("- text: /I heard.*really answer/");
 
   const otherDevice = await open(`/chat/${id}`, { user });
   await send(page, "Why is the sea salty?");

@@ -1,6 +1,8 @@
 import { clsx } from "clsx";
+import type { ReactNode } from "react";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
+import { useSeen } from "@/ui/actions/useSeen";
 import { linkAddresses } from "./linkAddresses";
 import { OutsidePicture } from "./OutsidePicture";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
@@ -10,6 +12,7 @@ interface BubbleContentProps {
   mine: boolean;
   content: string;
   late?: boolean;
+  grows?: boolean;
   compact?: boolean;
   contentType?: string;
   mediaUrl?: string | null;
@@ -19,10 +22,24 @@ interface BubbleContentProps {
 /** In less, a browser leaves out the button for the full screen. */
 const NARROWEST_VIDEO = "12.75rem";
 
+/** A text that has not grown for so long is taken to be complete. */
+const COMPLETE_AFTER_MS = 1000;
+
+/** A screen reader would read it from its beginning at each word that arrives. So it meets the text once that is complete. */
+function GrowingText({ text, children }: { text: string; children: ReactNode }) {
+  const isComplete = useSeen(text, COMPLETE_AFTER_MS);
+  return (
+    <div aria-hidden={!isComplete} className="contents">
+      {children}
+    </div>
+  );
+}
+
 export function BubbleContent({
   mine,
   content,
   late,
+  grows,
   compact,
   contentType,
   mediaUrl,
@@ -60,7 +77,7 @@ export function BubbleContent({
     return <audio controls preload={preload} src={mediaUrl} className="h-11 w-64 max-w-full" />;
   }
 
-  return (
+  const text = (
     <div
       dir="auto"
       className={clsx(
@@ -75,4 +92,5 @@ export function BubbleContent({
       dangerouslySetInnerHTML={{ __html: linkAddresses(renderMiniMarkdown(content)) }}
     />
   );
+  return grows ? <GrowingText text={content}>{text}</GrowingText> : text;
 }

@@ -14,6 +14,8 @@ interface ChatBubbleProps {
   content: string;
   /** Another text is about to replace the content, which shows only if that takes long. */
   late?: boolean;
+  /** The content has just begun to arrive. This must not change. */
+  grows?: boolean;
   compact?: boolean;
   senderName?: string;
   timestamp?: string | number | Date;

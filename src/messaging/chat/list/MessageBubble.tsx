@@ -8,6 +8,7 @@ interface MessageBubbleProps {
   isMine: boolean;
   content: string;
   late?: boolean;
+  grows?: boolean;
   contentType?: string;
   mediaUrl?: string | null;
   aspectRatio?: number;

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
-import { lazy } from "react";
+import { lazy, useState } from "react";
+import { serverNow } from "@/core/async/serverClock";
 import { clipTitle, isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import { OnDemand } from "@/core/shell/OnDemand";
@@ -44,6 +45,9 @@ const MadeClipActions = lazy(() => import("@/studio/review/MadeClipActions"));
 const isMadeClip = ({ content_type, metadata }: ChatMessage) =>
   content_type === "video" && ["video_task", "microfilm_task"].includes(String(metadata?.source));
 
+/** A text of My AI that is drawn so soon may still grow. */
+const NEW_MS = 10_000;
+
 /** Takes back most of the list's gap. */
 const CLOSE = "-mt-2";
 
@@ -66,6 +70,7 @@ export function OrdinaryRow({
   postsTo,
   ...actions
 }: RowProps) {
+  const [isNew] = useState(() => serverNow() - Date.parse(message.created_at) < NEW_MS);
   const body = bodyOf(message);
   // It burns once it has been sent.
   const burn = !delivery && isBurnMessage(message);
@@ -79,6 +84,7 @@ export function OrdinaryRow({
           isMine={false}
           follows={follows}
           content={cleanAIText(body)}
+          grows={isNew}
           senderName="My AI"
           showSender
           createdAt={message.created_at}
