@@ -89,7 +89,7 @@ export const publishOutside = userFunction({
 
     async function tell(platforms: typeof post.platforms) {
       const accepted = await acceptedPost(context, user, { ...post, platforms });
-      // By this address, a lost publication is found even when its user and their files are gone.
+      // By this address, a lost publication is found, even when its user and their files are gone.
       await sql`
         update private.publications_under_way set request = request || ${sql.json({ givenUrl: accepted.mediaUrl })}
         where user_id = ${user.id} and key = ${publication.key}`;
@@ -125,7 +125,14 @@ export const publishOutside = userFunction({
           }
         },
         async find() {
-          const earlier = await service.findPost(await acceptedPost(context, user, post));
+          const [told] = await sql<{ givenUrl: string | null }[]>`
+            select request ->> 'givenUrl' as "givenUrl" from private.publications_under_way
+            where user_id = ${user.id} and key = ${publication.key}`;
+          // Made anew, a copy in another format may have another address.
+          const given = told?.givenUrl
+            ? { ...post, mediaUrl: told.givenUrl }
+            : await acceptedPost(context, user, post);
+          const earlier = await service.findPost(given);
           return earlier && note(earlier);
         },
       },

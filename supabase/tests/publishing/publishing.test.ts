@@ -166,6 +166,17 @@ test("a publication of which nobody heard is found, not repeated by another wind
   expect(await posts()).toHaveLength(0);
 });
 
+test("after a lost reply, a recorded video is not posted again under the address of a new copy", async () => {
+  const user = await createUser();
+  const video = await storeClip(user, "webm");
+  const send = () => publish(user, video, ["youtube"], { idempotency_key: "once" });
+  await refuseNextPost(sql, REPLY, user.id);
+  expect(await send()).toEqual({ error: "UPSTREAM_ERROR" });
+  await sql`delete from private.made_files where user_id = ${user.id}`;
+  expect(await send()).toMatchObject({ postIds: [{ platform: "youtube" }] });
+  expect(await socialPosts(sql, user.id)).toHaveLength(1);
+});
+
 test("a publication of which nobody heard is taken back once its account is gone", async () => {
   const user = await createUser();
   await refuseNextPost(sql, REPLY, user.id);
