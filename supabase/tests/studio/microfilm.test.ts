@@ -63,6 +63,19 @@ test("a shot whose clip cannot be played is made again, and the film goes on", a
   expect(await clipsOrdered(prompt)).toHaveLength(2);
 });
 
+test("a film goes on without a shot that the service never makes, and says so", async () => {
+  const story = randomUUID();
+  const { id, chatId, advance, runToEnd } = await startFilm(story, 25);
+  await advance();
+  // Its clip has failed once, and nothing came of the next.
+  await sql`update microfilm_shots set spoilt_clips = 1 where project_id = ${id} and shot_index = 2`;
+  const film = await runToEnd();
+  expect(film).toMatchObject({ status: "done", progress_percent: 100 });
+  expect((await storedMessages(chatId)).at(-1)?.content).toContain("It lacks 1 of its 3 shots");
+  const { seconds } = await inspectVideo(await download(film.final_video_url ?? ""));
+  expect(seconds).toBeCloseTo(15, 0);
+});
+
 const endPause = (id: string) => sql`update microfilm_projects set next_try_at = now() where id = ${id}`;
 
 test("a film waits for a service that is down for a while, but not for ever", async () => {

@@ -38,6 +38,11 @@ type ShotRow = {
 const shotsOf = ({ sql }: Context, film: Film) =>
   sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
 
+export async function countShots(context: Context, film: Film) {
+  const shots = await shotsOf(context, film);
+  return { all: shots.length, lost: shots.filter(({ status }) => status === "failed").length };
+}
+
 const isObstacle = (code: string) => code === "BUDGET_EXHAUSTED" || code === "UPSTREAM_ERROR";
 
 /** What is over some time, so that a film with clips that are paid for waits for it. */
@@ -101,9 +106,12 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const isUnreadable = prediction?.failure_code === "unreadable_result";
   const isLost = spoilt_clips >= MOST_TRIES || isUnreadable;
   await note({ status: isLost ? "failed" : "pending", spoilt_clips });
+  if (!isLost) return;
+  // The service refuses some scenes for good. The film goes on without them, unless little would be left of it.
+  const { all, lost } = await countShots(context, film);
   const code = prediction?.failure_code;
   // For a shot that is lost no film waits.
-  if (isLost) throw new Refusal(!code || isObstacle(code) ? "GENERATION_FAILED" : code);
+  if (lost * 2 >= all) throw new Refusal(!code || isObstacle(code) ? "GENERATION_FAILED" : code);
 }
 
 async function shoot(context: Context, film: Film): Promise<boolean> {
@@ -113,7 +121,7 @@ async function shoot(context: Context, film: Film): Promise<boolean> {
   }
 
   const shots = await shotsOf(context, film);
-  const open = shots.filter(({ status }) => status !== "succeeded");
+  const open = shots.filter(({ status }) => status !== "succeeded" && status !== "failed");
   const percent = PERCENT.shot - Math.round(((PERCENT.shot - PERCENT.planned) * open.length) / shots.length);
   await sql`
     update microfilm_projects set progress_percent = ${percent}, status = ${open.length ? "generating" : "assembling"}

@@ -3,7 +3,7 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import { failProject, projectOf } from "../projects.ts";
 import { endGeneration, postMade, videoMessage } from "../work/endGeneration.ts";
 import { type StudioTask, type Work, wishOf } from "../work/studioTask.ts";
-import { cancelShots, FILM_STEPS, type Film, obstacleIn } from "./filmSteps.ts";
+import { cancelShots, countShots, FILM_STEPS, type Film, obstacleIn } from "./filmSteps.ts";
 import { texts } from "./texts.ts";
 
 /** For so long a film waits for a service that is down. */
@@ -36,7 +36,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
       phase: "done",
       columns: { result_url: film.final_video_url },
       made: messageOf(film, task),
-      tells: texts.ready(film.story_data?.title ?? ""),
+      tells: texts.ready(film.story_data?.title ?? "", await countShots(context, film)),
     });
     return false;
   }
