@@ -23,6 +23,7 @@ export const texts = {
   voiceoverReady: { en: "Voiceover ready", zh: "配音生成好啦" },
   voiceoverFailed: { en: "Voiceover failed, please retry", zh: "配音失败，请重试" },
   noVoiceClone: { en: "Record a voice clone first.", zh: "您还没录制克隆声音，请先在「我的语音」里录一段。" },
+  recordVoice: { en: "Record", zh: "去录制" },
   script: { en: "Voiceover script, or tap mic to speak", zh: "口播文案，或点麦克风说出来" },
   regenerate: { en: "Re-generate voiceover", zh: "重新配音" },
   regenerateEdited: { en: "Re-generate voiceover", zh: "用我的文案重新配音" },

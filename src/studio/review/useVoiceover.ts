@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -16,6 +17,7 @@ import { useDictation } from "./useDictation";
 /** A clip's voice-over, and the script that is being typed or dictated for the next one. */
 export function useVoiceover(task: ChatTask) {
   const t = useText();
+  const navigate = useNavigate();
   const { updateTaskState } = useTaskMode();
   const draft = videoDraftOf(task);
   const [edited, setEdited] = useState<string | null>(null);
@@ -35,8 +37,10 @@ export function useVoiceover(task: ChatTask) {
       setEdited(null);
       toast.success(t(texts.voiceoverReady));
     } catch (error) {
-      if (failureCode(error) === "NO_VOICE_CLONE") toast.error(t(texts.noVoiceClone));
-      else toast.error(t(texts.voiceoverFailed), { description: explainFailure(error, studioRefusals) });
+      if (failureCode(error) === "NO_VOICE_CLONE") {
+        const action = { label: t(texts.recordVoice), onClick: () => navigate("/voice-clone-record") };
+        toast.error(t(texts.noVoiceClone), { duration: 10_000, action });
+      } else toast.error(t(texts.voiceoverFailed), { description: explainFailure(error, studioRefusals) });
     }
   }
 
