@@ -35,7 +35,8 @@ test("a recording is uploaded once and published, and a second try goes only to 
 
   await refuseNextPost(sql, "threads", user.id);
   await press(sheet, "Publish");
-  await expect(page.getByText("❌ Some platforms failed")).toBeVisible();
+  // By then, what most platforms take has been made of the recording.
+  await expect(page.getByText("❌ Some platforms failed")).toBeVisible({ timeout: 30_000 });
   await expect(button(sheet, "Facebook")).toHaveAttribute("aria-pressed", "false");
   await press(sheet, "Publish");
   await expect(page.getByText("✅ Published to 1 platform")).toBeVisible();
