@@ -87,6 +87,17 @@ test.each([
   expect(await openAiAdapters(settings)?.translation.translate(request)).toBe("Fine.");
 });
 
+test("a model that thinks before it answers still translates a short text", async () => {
+  const thoughts = 1500;
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (_, init) => {
+    const isCut = JSON.parse(String(init?.body)).max_tokens < thoughts;
+    return Response.json({ choices: [{ message: { content: isCut ? "" : '{"text": "Fine."}' } }] });
+  });
+  const request = { text: "没事。", from: "auto", to: "en" };
+  expect(await openAiAdapters(settings)?.translation.translate(request)).toBe("Fine.");
+});
+
 test("a model that hangs fails when the caller's patience ends", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(globalThis, "fetch").mockImplementation(

@@ -21,6 +21,8 @@ const ABOUT_SUICIDE = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
 const UNREADABLE = [400, 413];
 /** Many models write no more than 4000 or 8000 tokens, and their services refuse to be asked for more. */
 const ABOUT_REPLY_LIMIT = /max_(?:completion_)?tokens/;
+/** What a model thinks before it answers counts as a part of its reply. */
+const THINKING_TOKENS = 2000;
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
@@ -43,7 +45,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
         model: LLM_MODEL,
         messages: turns,
         stream,
-        [replyLimit]: replyTokens,
+        [replyLimit]: replyTokens && Math.min(replyTokens + THINKING_TOKENS, MOST_REPLY_TOKENS),
         response_format: json ? { type: "json_object" } : undefined,
       }),
     });
