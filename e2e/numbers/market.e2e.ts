@@ -64,6 +64,8 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await seller.goto("/home/me/numbers");
   await expect(holding(seller, first.zumiNumber)).toBeVisible();
   await expect(holding(seller, number)).toBeHidden();
+  await seller.goto("/home/wallet");
+  await expect(seller.getByText("And $95.00, which buys numbers")).toBeVisible();
   expect([(await usdOf(first)).balance, (await usdOf(second)).balance]).toEqual([95, 95]);
   await assertBooksBalance();
 });

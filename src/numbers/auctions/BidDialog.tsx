@@ -34,7 +34,7 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
   const [typed, setTyped] = useState(String(minimum));
   const amount = Number(typed);
 
-  // The bid only needs the deposit, and no other screen shows the balance that the price is taken from.
+  // The bid only needs the deposit, and the price is taken from the rest.
   const { wallet } = useUserWallet();
   const available = wallet && roundToCents(wallet.usd_balance - wallet.frozen_usd);
   const cannotPay = available !== null && amount > available && texts.cannotPay(formatUsd(available));

@@ -1,6 +1,7 @@
 import { ArrowLeftRight, Plus, ReceiptText, Wallet } from "lucide-react";
 import { useId, useState } from "react";
 import { formatQuon } from "@/core/format/quon";
+import { formatUsd } from "@/core/format/usd";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -25,6 +26,7 @@ export function MainWalletCard() {
   const wallet = useUserWallet();
   const [transferOpen, setTransferOpen] = useState(false);
   const held = Number(wallet.wallet?.frozen_quon ?? 0);
+  const usd = wallet.usdBalance - Number(wallet.wallet?.frozen_usd ?? 0);
 
   return (
     <Card
@@ -47,6 +49,7 @@ export function MainWalletCard() {
         source={wallet}
         className="text-display @4xl:text-5xl"
       />
+      {usd > 0 && <p className="text-sm">{t(texts.usd(formatUsd(usd, "cents")))}</p>}
       <p className="mb-3 text-sm">{held > 0 && t(texts.held(formatQuon(held, "total")))}</p>
       <div className="mt-auto grid grid-cols-3 gap-2">
         <ButtonLink {...action} icon={Plus} to="/home/wallet/quon-recharge">

@@ -7,6 +7,10 @@ export const texts = {
     en: `${amount} Quon more, held for a number`,
     zh: `另有 ${amount} Quon 为购买号码预留`,
   }),
+  usd: (amount: string) => ({
+    en: `And ${amount}, which buys numbers`,
+    zh: `另有 ${amount}，可用于购买号码`,
+  }),
   topUp: { en: "Top up", zh: "充值" },
   transfer: { en: "Transfer", zh: "转账" },
   viewHistory: { en: "History", zh: "明细" },
