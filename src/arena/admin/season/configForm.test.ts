@@ -7,6 +7,7 @@ test.each([
   ["season_name", "", "Season 1"],
   ["start_date", "2026-03-01T20:00", "2026-03-01T20:00Z"],
   ["price_normal_vote", "", null],
+  ["price_lucky_vote", "0", 0],
   ["free_votes_per_day", "0", 3],
   ["free_votes_per_day", "5.9", 5],
   ["free_votes_per_day", "1e2", 100],
@@ -22,6 +23,7 @@ test.each([
 test.each([
   [{ start_date: "2026-03-01T20:00", end_date: "2026-03-01T20:00" }, "ends_before_start"],
   [{ price_normal_vote: "0.001" }, "not_in_cents"],
+  [{ price_normal_vote: "0.49" }, "below_lowest_charge"],
 ])("%j is refused with %s", (typed, code) => {
   expect(() => saved(typed)).toThrow(code);
 });

@@ -32,6 +32,15 @@ export const configFormOf = (season: Season | null) => ({
   ...luckyFormOf(season),
 });
 
+/** In US dollars. The card's provider refuses less, so nobody could pay for such a vote. */
+const LOWEST_CHARGE = 0.5;
+
+function votePriceOf(text: string) {
+  const price = amountOf(text);
+  if (price && price < LOWEST_CHARGE) throw refusal("below_lowest_charge");
+  return price;
+}
+
 function wheelPrizesOf(text: string) {
   const prizes = parseJson(text.trim() || "[]", wheelPrizesSchema);
   if (!prizes) throw refusal("not_wheel_prizes");
@@ -47,8 +56,8 @@ export function configRecordOf(form: ArenaConfigForm) {
     season_name: form.season_name || "Season 1",
     start_date,
     end_date,
-    price_normal_vote: amountOf(form.price_normal_vote),
-    price_lucky_vote: amountOf(form.price_lucky_vote),
+    price_normal_vote: votePriceOf(form.price_normal_vote),
+    price_lucky_vote: votePriceOf(form.price_lucky_vote),
     prize_pool: amountOf(form.prize_pool),
     free_votes_per_day: wholeOf(form.free_votes_per_day) || DEFAULT_FREE_VOTES,
     invite_bonus: wholeOf(form.invite_bonus),

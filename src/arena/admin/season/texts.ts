@@ -40,6 +40,10 @@ export const saveRefusals = {
     en: "An amount has at most two decimals, such as 2.50.",
     zh: "金额最多保留两位小数，如 2.50",
   },
+  below_lowest_charge: {
+    en: "No card is charged less than $0.50, so a vote costs at least that, or 0 to take it off sale.",
+    zh: "银行卡单笔付款不得低于 $0.50，投票价格不能更低；填 0 则停售",
+  },
   not_wheel_prizes: {
     en: "The wheel's prizes must be a JSON list, each with a name and a weight of 0 or more.",
     zh: "转盘奖品须为 JSON 列表，每项包含 name 和不小于 0 的 weight",
