@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import {
   acceptPurchaseTerms,
+  payUnnoticed,
   pressOnCheckout,
   startCheckout,
 } from "../../local-backend/testing/features/checkout.ts";
@@ -113,4 +114,11 @@ test("a payment that is credited while the purchase page waits behind the checko
   const { session_url } = (await startCheckout(user, 250)).body;
   await pressOnCheckout(session_url, "pay");
   await expect(page.getByText("57 Quon", { exact: true })).toBeVisible();
+
+  // One that is still to show is not paid for again, however often the payer presses.
+  await payUnnoticed((await startCheckout(user, 250)).body.session_id);
+  await button(page, "Pay ¥250").click({ clickCount: 8, delay: 100 });
+  await expect(page.getByText("Your last payment has just arrived")).toBeVisible();
+  await expect(page.getByText("107 Quon", { exact: true })).toBeVisible();
+  await expect(button(page, "Pay ¥250")).toBeEnabled();
 });

@@ -31,6 +31,10 @@ export async function pressOnCheckout(sessionUrl: string, button: "pay" | "cance
   return reply.headers.get("location");
 }
 
+/** The payer has paid, and the provider's notification is late or lost. */
+export const payUnnoticed = (sessionId: string) =>
+  sql`update stand_ins.checkouts set status = 'paid' where id = ${sessionId}`;
+
 /** A whole card payment for ten Quon, from the terms to the credit. */
 export async function buyQuon(user: TestUser) {
   await acceptPurchaseTerms(user);

@@ -89,6 +89,7 @@ export const texts = {
 };
 
 export const topUpRefusals = {
+  PAID_ALREADY: purchaseRefusals.PAID_ALREADY,
   AGREEMENT_REQUIRED: {
     en: "Please accept the latest Quon Purchase Agreement first",
     zh: "请先到「Quon 购买」页接受最新协议",

@@ -75,6 +75,10 @@ export const checkoutResults: Partial<Record<string, Text>> = {
 };
 
 export const refusals = {
+  PAID_ALREADY: {
+    en: "Your last payment has just arrived, so no other was started.",
+    zh: "上一笔付款刚刚到账，因此没有发起新的支付。",
+  },
   NO_TERMS_IN_FORCE: paused,
   PRICE_CHANGED: {
     en: "The price has changed. Please check the new total.",

@@ -4,6 +4,7 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadSettings } from "@/core/config/api";
+import { untilTapsEnd } from "@/core/deeds/untilTapsEnd";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -32,8 +33,11 @@ export function useCheckout() {
         showAgreement();
         toast.warning(t(texts.agreementUpdated));
       } else if (error) {
-        toast.error(explainFailure(error, refusals));
+        const tell = error.code === "PAID_ALREADY" ? toast.success : toast.error;
+        tell(explainFailure(error, refusals));
         if (error.code === "PRICE_CHANGED") await reloadSettings();
+        // Whoever taps on and on has not read it yet.
+        await untilTapsEnd();
       } else if (data?.session_url) {
         const { session_url } = data;
         onceShown(() => location.assign(session_url));

@@ -52,7 +52,12 @@ export async function openCheckout(
   const abandoned = await sql<StartedOrder[]>`
     select id, status, session_id from payment_orders
     where user_id = ${user.id} and status = 'pending' and session_id is not null and expires_at > now()`;
-  for (const { id, session_id } of abandoned) await settle(sql, id, await checkout.cancel(session_id));
+  const statuses: string[] = [];
+  for (const { id, session_id } of abandoned) {
+    statuses.push(await settle(sql, id, await checkout.cancel(session_id)));
+  }
+  // The provider's notification is late, and the payer would pay again for want of the Quon.
+  if (statuses.includes("succeeded") || statuses.includes("held")) throw new Refusal("paid_already");
 
   const [order] = await sql<[NewOrder]>`
     select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at

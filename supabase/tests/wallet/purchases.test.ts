@@ -4,6 +4,7 @@ import { backend, inRolledBackTransaction, runJob, sql } from "../../../local-ba
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   acceptPurchaseTerms,
+  payUnnoticed,
   pressOnCheckout,
   startCheckout,
 } from "../../../local-backend/testing/features/checkout.ts";
@@ -31,10 +32,6 @@ const buy = async (user: TestUser, amount: number) =>
   pressOnCheckout((await startCheckout(user, amount)).body.session_url, "pay");
 
 const refusalOf = async (user: TestUser, amount: number) => (await startCheckout(user, amount)).body.error;
-
-/** The payer has paid, and the provider's notification is lost. */
-const payUnnoticed = (sessionId: string) =>
-  sql`update stand_ins.checkouts set status = 'paid' where id = ${sessionId}`;
 
 afterAll(assertBooksBalance);
 
@@ -106,8 +103,10 @@ test("without a notification, the buyer's own confirmation or next checkout find
 
   expect((await confirm(buyer, session_id)).body).toEqual({ status: "succeeded" });
   await payUnnoticed((await startCheckout(buyer, 25)).body.session_id);
-  await startCheckout(buyer, 5);
+  // Whoever presses again for want of the Quon is not led to pay twice.
+  expect(await refusalOf(buyer, 25)).toMatchObject({ code: "PAID_ALREADY" });
   expect(await balanceOf(buyer)).toBe(15);
+  expect((await startCheckout(buyer, 25)).status).toBe(200);
 });
 
 test("a cancelled or replaced checkout can no longer be paid, and uses up no cap", async () => {
