@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Page, type Response } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
@@ -461,9 +461,19 @@ test("an interpreter says both of two sentences in a row, and what is said again
   await expect(callWith(caller.page, bo)).toContainText("Listening...");
 
   const before = await callee.soundsPlayed();
+  // The longer one takes longer to translate.
+  const isShorter = (reply: Response) => reply.request().postData()?.includes("All right?") ?? false;
+  const shorter = caller.page.waitForResponse(isShorter);
+  await caller.page.route("**/translate", (route) => shorter.then(() => route.continue()), { times: 1 });
   await feedSpeech(ann, "Wait for me by the eastern gate, next to the flower shop.");
   await feedSpeech(ann, "All right?");
   await expect.poll(callee.soundsPlayed).toBe(before + 2);
+  const stored = await sql`
+    select content from conversation_messages where user_id = ${ann.id} order by created_at`;
+  expect(stored.map(({ content }) => content)).toEqual([
+    expect.stringMatching(/^Wait/),
+    expect.stringMatching(/^All/),
+  ]);
   await expect(callee.page.getByRole("log")).not.toContainText("All right?");
   await feedSpeech(ann, "All right?");
   await expect.poll(callee.soundsPlayed).toBe(before + 3);

@@ -43,7 +43,7 @@ interface Parties {
 export class CallTranslation {
   /** Null until the user's own has been read. */
   readonly languages = observable<CallLanguages | null>(null);
-  readonly #recognizer = createSpeechRecognizer((phrase) => void this.#handlePhrase(phrase));
+  readonly #recognizer = createSpeechRecognizer((phrase) => this.#handlePhrase(phrase));
   readonly micStatus = this.#recognizer.status;
   readonly subtitles;
   /** Whether the user hears translations of what the peer says now, so that the original can give way to them. */
@@ -61,6 +61,7 @@ export class CallTranslation {
   #stopTelling = () => {};
   readonly #lastPhrase = new LastWords();
   readonly #lastSpoken = new LastWords();
+  #telling: Promise<unknown> = Promise.resolve();
   #speaking: Promise<unknown> = Promise.resolve();
   #lapse: ReturnType<typeof setTimeout> | undefined;
   #deafness: ReturnType<typeof setTimeout> | undefined;
@@ -165,12 +166,24 @@ export class CallTranslation {
     }
   }
 
-  async #handlePhrase(original: string) {
+  #handlePhrase(original: string) {
     const languages = this.#readyLanguages();
-    if (!languages || !this.#parties || sttPaused.get() || this.#lastPhrase.repeat(original)) return;
+    const parties = this.#parties;
+    if (!languages || !parties || sttPaused.get() || this.#lastPhrase.repeat(original)) return;
 
-    const { userId, callId, peer, threadId } = this.#parties;
-    const { data, error } = await translateText(original, languages.own, targetLanguage(languages), callId);
+    const translation = translateText(original, languages.own, targetLanguage(languages), parties.callId);
+    // In turn, since a long phrase takes longer than the "But not Lisa" behind it.
+    this.#telling = withTimeout(this.#telling, BEHIND_MS, null).then(() =>
+      this.#tell(original, translation, parties),
+    );
+  }
+
+  async #tell(
+    original: string,
+    translation: ReturnType<typeof translateText>,
+    { userId, peer, threadId }: Parties,
+  ) {
+    const { data, error } = await translation;
     if (error) {
       // The user will say it again, and that must not count as a repeat.
       this.#lastPhrase.forget();
