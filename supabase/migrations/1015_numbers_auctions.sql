@@ -231,7 +231,8 @@ begin
 
   perform private.release_leading_bid(new.id, 'cancelled');
   if v_row.holder_user_id is null then
-    perform private.stock_number(v_row.zumi_number, v_row.price);
+    -- Stock with a price is for sale, and an operator's direct sale is taken back in this way.
+    perform private.stock_number(v_row.zumi_number, case when v_row.sale_type <> 'fixed' then v_row.price end);
   else
     update public.number_marketplace
     set status = case

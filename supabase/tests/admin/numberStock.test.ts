@@ -106,3 +106,11 @@ test("a frozen user bids only after the lift, and a cancellation frees the depos
   await setStatus("cancelled").throwOnError();
   expect([(await usdOf(bidder)).frozen, await poolStatus(number)]).toEqual([0, "reserved"]);
 });
+
+test("a number that was put on sale by mistake has no price once an auction of it is cancelled", async () => {
+  const [operator, number] = await Promise.all([createOperator(), stockNumber(null)]);
+  await operator.client.rpc("sell_reserved_number", { p_number: number }).throwOnError();
+  const { data: id } = await startAuction(operator, number).throwOnError();
+  await operator.client.from("number_auctions").update({ status: "cancelled" }).eq("id", id).throwOnError();
+  expect(await marketRow(number)).toMatchObject({ status: "IN_POOL", price: null });
+});
