@@ -33,6 +33,12 @@ test("a shaken phone reports a bug about a payment as an alert, and not where it
     content: expect.stringContaining("**当前路径**: `/home/activity/*/details`\n**来源**: shake"),
     metadata: { severity: "P0", p0_alert: true, source: "shake" },
   });
+
+  // Nobody would read a chat message there.
+  await page.goto("/home/messages");
+  await page.getByRole("link", { name: "Zumi Feedback" }).click();
+  await page.getByRole("link", { name: "Write a report" }).click();
+  await expect(page).toHaveURL("/home/feedback");
 });
 
 test("whoever cannot sign in writes to support by e-mail, and types nothing twice", async ({ open }) => {

@@ -2,6 +2,9 @@ import { plainDigits, withoutZumi } from "../../../supabase/functions/_shared/ca
 
 export const ZUMI_NUMBER_LENGTH = 11;
 
+/** The system account that gets all feedback. Nobody signs in to it. */
+export const FEEDBACK_CENTER_NUMBER = "21150002001";
+
 /**
  * The digits of a number as someone typed or pasted it: without "Zumi", spaces and invisible signs, and as the database has
  * them.

@@ -6,6 +6,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
+import { FEEDBACK_CENTER_NUMBER } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { useHandedOverDecks } from "@/studio/decks/useHandedOverDecks";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
@@ -19,6 +20,7 @@ import { useChatSend } from "../send/useChatSend";
 import { useChatCalls } from "./actions/useChatCalls";
 import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
+import { FeedbackFooter } from "./FeedbackFooter";
 import { BlockedBanner } from "./header/BlockedBanner";
 import { BurnBanner } from "./header/BurnBanner";
 import { ChatHeader } from "./header/ChatHeader";
@@ -155,15 +157,19 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onCardResult={storeCardResult}
         onUserText={handleSend}
       />
-      <ChatFooter
-        timeline={store.timeline}
-        chat={chat}
-        burnMode={burnMode}
-        aiAssistOn={aiAssistOn && !isClosed}
-        isClosed={isClosed}
-        handleSend={handleSend}
-        onCall={calls.runAction}
-      />
+      {chat.directPeer?.zumi_number === FEEDBACK_CENTER_NUMBER ? (
+        <FeedbackFooter />
+      ) : (
+        <ChatFooter
+          timeline={store.timeline}
+          chat={chat}
+          burnMode={burnMode}
+          aiAssistOn={aiAssistOn && !isClosed}
+          isClosed={isClosed}
+          handleSend={handleSend}
+          onCall={calls.runAction}
+        />
+      )}
 
       <ChatMembersSheet
         open={sheet === "members" && !isClosed}

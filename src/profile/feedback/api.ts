@@ -2,10 +2,9 @@ import { supabase } from "@/core/backend/client";
 import { refusal, unwrap } from "@/core/backend/outcome";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { findByNumber } from "@/core/identity/findByNumber";
+import { FEEDBACK_CENTER_NUMBER } from "@/core/identity/zumiNumber";
 import { collectDeviceInfo } from "./device";
 import { buildFeedbackReport, type Feedback, feedbackSeverity, feedbackTicketId } from "./report";
-
-const FEEDBACK_CENTER_NUMBER = "21150002001";
 
 /** Gives the id of the ticket: for a repeated key, the first one's. */
 async function sendFeedback(senderId: string, feedback: Feedback, key: string) {
