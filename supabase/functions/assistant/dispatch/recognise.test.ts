@@ -56,6 +56,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Call ${N} in French`, `用法语打给 ${N}`, "page.open", page(`/home/dial?to=${N}`)],
   ["Stop My AI", "停用My AI", "page.open", page("/home/profile")],
   [`Add ${N} as a friend`, `加${N}为好友`, "page.open", page(`/home/add-friend?u=${N}`)],
+  ["How do I contact customer support?", "转人工客服", "page.open", page("/home/feedback")],
   ["Change my profile picture", "我想换个头像", "page.open", page("/home/avatar-editor")],
   ["Change my avatar to a fox", "頭像怎麼換", "page.open", page("/home/avatar-editor")],
   ["Change my AI avatar", "给 AI 换个形象", "page.open", page("/home/profile/avatar")],

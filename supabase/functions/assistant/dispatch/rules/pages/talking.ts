@@ -1,4 +1,4 @@
-import { asked, likely, surely } from "../../cue.ts";
+import { asked, exactly, likely, surely } from "../../cue.ts";
 import type { Description } from "../../description.ts";
 import { DIGITS, OPEN, SOMEONE } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
@@ -96,9 +96,16 @@ const PAGES: Page[] = [
   },
   {
     route: "/home/feedback",
-    en: "feedback",
-    zh: "意见反馈|反馈",
+    en: "feedback|customer (support|service|care)|support team|help ?desk",
+    zh: "意见反馈|反馈|(在线|人工|官方)?客服",
     cues: [
+      exactly(
+        [
+          "(customer |tech )?support( team)?|customer (service|care)|help ?desk|(human|live|real) (person|agent|being)|human|客服|人工",
+          "contact|reach|call|(talk|speak|chat|connect|get through|write)( me)? (to|with)|联系到?|打电话给?|电话|[找转接叫]",
+        ],
+        { may: ["zumi|real|live|在线|人工|官方|服务|你们|平台|是?多少"] },
+      ),
       surely(
         [
           anyOf(
