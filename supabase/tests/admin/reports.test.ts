@@ -125,6 +125,7 @@ test("the page's steps find a sale, give the buyer their Quon back once, and let
     "order id": orders?.[0]?.id ?? none,
     "buyer id": buyer.id,
     "user id": buyer.id,
+    account: buyer.id,
     Quon: "12.5",
     "what the buyer reads": "Charged twice",
     "new address": `new-${buyer.email}`,
