@@ -8,6 +8,7 @@ import {
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import {
@@ -26,10 +27,10 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 
 const page = await readFile(new URL("../../../docs/features/admin.md", import.meta.url), "utf8");
 
-/** The first block of code below the heading, with the placeholders filled in. */
-function commandOf(heading: string, language: "sql" | "sh", values: Record<string, string>) {
+/** A block of code below the heading, by default the first, with the placeholders filled in. */
+function commandOf(heading: string, language: "sql" | "sh", values: Record<string, string>, place = 1) {
   const section = page.split(`\n### ${heading}\n`)[1]?.split(/\n##+ /)[0];
-  const code = section?.split(`\`\`\`${language}\n`)[1]?.split("```")[0];
+  const code = section?.split(`\`\`\`${language}\n`)[place]?.split("```")[0];
   if (!code) throw new Error(`No ${language} under "${heading}"`);
   return code.replace(/<([\w ]+)>/g, (placeholder, name) => values[name] ?? placeholder);
 }
@@ -102,6 +103,17 @@ test("the page's steps keep the evidence, remove the post with its file and clos
   const [hold] = await sql`
     select held_until > now() + interval '99 years' as lasts from private.recovery_holds where user_id = ${author.id}`;
   expect(hold?.lasts).toBe(true);
+});
+
+test("the page's evidence of a talk is whole after both have deleted the chat", async () => {
+  const [sender, recipient] = await Promise.all([createUser(), createUser()]);
+  const chatId = await createDirectChat(sender, recipient);
+  await addMessage(chatId, sender, "Tell nobody");
+  await sql`delete from chat_members where conversation_id = ${chatId}`;
+
+  const people = { "user id": sender.id, "other user id": recipient.id };
+  const [kept] = await sql.unsafe(commandOf("Keep the evidence", "sql", people, 2));
+  expect(JSON.parse(kept?.jsonb_pretty)).toMatchObject([{ content: "Tell nobody" }]);
 });
 
 test("the page's steps find a sale, give the buyer their Quon back once, and let a user in by another address", async () => {
