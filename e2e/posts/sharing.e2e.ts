@@ -162,12 +162,17 @@ test("a blog post that My AI has written is read over and published", async ({ o
   const topic = uniqueText("The harbour in winter");
   await send(page, topic);
   await publish.click();
-  await page.reload();
-
-  await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
   const text = page.getByRole("textbox", { name: "Caption" });
   await expect(text).not.toHaveValue("");
-  await text.fill(`${topic}\n\nThe gulls have the quay to themselves.`);
+  const article = `${topic}\n\nThe gulls have the quay to themselves.`;
+  await text.fill(article);
+  await page.goBack();
+  await publish.click();
+  await expect(text).toHaveValue(article);
+  await page.reload();
+  await expect(text).toHaveValue(article);
+
+  await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
   await page.getByRole("button", { name: "Share", exact: true }).click();
   await expect(page).toHaveURL("/home/create?tab=blog");
   await expect(card(page, topic)).toContainText("The gulls have the quay");

@@ -2,11 +2,12 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { useAuthReady } from "@/core/auth/session";
+import { UNSENT_PREFIX, useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { forwardShare } from "@/core/chat/forwardedShare";
 import { useText } from "@/core/language/useText";
+import { deviceStore } from "@/platform/deviceStore";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { type CreateTabKey, createTabPath } from "../create/createTabs";
 import { identityOf, publishPost } from "../feed/api";
@@ -29,11 +30,27 @@ const TABS: Record<PostDestination, CreateTabKey> = {
   news: "news",
 };
 
-const draftOf = (payload: SharedPayload, asked?: Destination) => ({
-  payload,
-  caption: captionOf(payload),
-  destination: asked ?? guessDestination(payload),
-});
+/**
+ * What its user makes of a shared text is often a whole article. A phone may drop the page meanwhile, so it stays on the
+ * device until it is sent. The words for a file would come back with the next one.
+ */
+function keptCaption(userId: string | null, payload: SharedPayload) {
+  const given = captionOf(payload);
+  const isKept = userId && given && payload.files.length === 0;
+  const storeKey = `${UNSENT_PREFIX}${userId}:post:${given}`;
+  return {
+    read: () => (isKept && deviceStore.get(storeKey)) || given,
+    write: (caption: string) => isKept && deviceStore.set(storeKey, caption),
+    forget: () => deviceStore.remove(storeKey),
+  };
+}
+
+interface Draft {
+  payload: SharedPayload;
+  /** Absent until it is edited. */
+  caption?: string;
+  destination: Destination;
+}
 
 /** The caption and destination of a share, which a new share replaces, and the sending of it. */
 export function useShareIn(payload: SharedPayload, asked?: Destination) {
@@ -41,9 +58,13 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
-  const [draft, setDraft] = useState(() => draftOf(payload, asked));
-  if (draft.payload !== payload) setDraft(draftOf(payload));
-  const { caption, destination } = draft;
+  const [draft, setDraft] = useState<Draft>(() => ({
+    payload,
+    destination: asked ?? guessDestination(payload),
+  }));
+  if (draft.payload !== payload) setDraft({ payload, destination: guessDestination(payload) });
+  const kept = keptCaption(accountId, payload);
+  const { caption = kept.read(), destination } = draft;
   const { url, files } = payload;
 
   const post = useExclusiveMutation({
@@ -51,6 +72,7 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
       const fileUrl = await uploadSharedFiles(files, userId);
       const post = { user_id: userId, ...sharedPost(payload, type, caption, fileUrl) };
       await publishPost(post, [caption, url, files.map(identityOf)]);
+      kept.forget();
     },
     onSuccess(_, { type }) {
       toast.success(t(texts.shared));
@@ -64,6 +86,7 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
     await forwardShare(userId, caption, url, files).catch((error) =>
       console.warn("[posts/shareIn] the files were not kept:", error),
     );
+    kept.forget();
     navigate("/home/messages?forward=1");
   }
 
@@ -76,6 +99,9 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
     else post.mutate({ userId: accountId, type: destination });
   }
 
-  const change = (changes: Partial<typeof draft>) => setDraft({ ...draft, ...changes });
+  function change(changes: Partial<Draft>) {
+    setDraft({ ...draft, ...changes });
+    if (changes.caption !== undefined) kept.write(changes.caption);
+  }
   return { caption, destination, change, send, isSending: post.isPending };
 }
