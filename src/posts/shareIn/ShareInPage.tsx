@@ -10,6 +10,7 @@ import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
+import { texts as publishTexts } from "../publish/texts";
 import { SharePreview } from "./SharePreview";
 import { textRule, texts } from "./texts";
 import { useSharedPayload } from "./useSharedPayload";
@@ -36,9 +37,14 @@ export default function ShareInPage() {
       title={t(texts.title)}
       width="narrow"
       footer={
-        <Button type="submit" form={formId} size="lg" block loading={isSending}>
-          {t(isSending ? texts.sharing : texts.share)}
-        </Button>
+        <>
+          {destination !== "friend" && (
+            <p className="text-center text-muted text-xs">{t(publishTexts.isPublic)}</p>
+          )}
+          <Button type="submit" form={formId} size="lg" block loading={isSending}>
+            {t(isSending ? texts.sharing : texts.share)}
+          </Button>
+        </>
       }
     >
       <SharePreview payload={payload} />
