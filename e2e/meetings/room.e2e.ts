@@ -74,6 +74,7 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
   await expect.poll(guest.picturesPlaying).toBe(2);
   await expect(host.page.getByRole("status").filter({ hasText: "3/100" })).toBeVisible();
   expect([await guest.openDevices(), await host.picturesPlaying()]).toEqual([0, 2]);
+  await expect(guest.page.getByRole("link", { name: "Sign in to speak" })).toBeVisible();
 
   await host.page.route("**/activity-session-end", (route) => route.abort(), { times: 1 });
   await press(host.page, "End");

@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Video } from "lucide-react";
+import { Mic, Video } from "lucide-react";
 import { useState } from "react";
 import { signInPath } from "@/core/auth/signInPath";
 import { useText } from "@/core/language/useText";
@@ -72,11 +72,9 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
           <Button type="submit" size="lg">
             {t(texts.join)}
           </Button>
-          {session.translation_enabled && (
-            <ButtonLink to={signInPath()} variant="soft">
-              {t(texts.translated)}
-            </ButtonLink>
-          )}
+          <ButtonLink to={signInPath()} variant="soft" icon={Mic}>
+            {t(session.translation_enabled ? texts.translated : texts.speak)}
+          </ButtonLink>
           <OrGetAppLink />
         </Form>
       </Card>

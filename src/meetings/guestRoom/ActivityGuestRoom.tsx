@@ -1,4 +1,4 @@
-import { Flag, LogOut, RotateCw, TriangleAlert } from "lucide-react";
+import { Flag, LogOut, Mic, RotateCw, TriangleAlert } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { signInPath } from "@/core/auth/signInPath";
@@ -98,7 +98,11 @@ function LiveView({ title, stay, onLeave }: { title: string; stay: RoomStay; onL
         title={title || t(sessionTexts.meeting)}
         headCount={String(onAir.length)}
         onLeave={onLeave}
-      />
+      >
+        <ButtonLink to={signInPath()} variant="secondary" size="sm" icon={Mic}>
+          {t(texts.speak)}
+        </ButtonLink>
+      </RoomBar>
       <VideoGrid>
         {onAir.map((peer) => (
           <VideoTile key={peer.uid} video={peer.video} />
