@@ -15,8 +15,13 @@ const CACHE_SECONDS = 31_536_000;
 const FOLDERS = { video: "videos", image: "images", audio: "audio" };
 const EXTENSIONS: Record<string, string> = { quicktime: "mov", jpeg: "jpg", mpeg: "mp3" };
 
+/** Phones and tablets that end at iOS 16 have neither `URL.parse` nor `URL.canParse`. */
 function parse(address: string): URL | null {
-  return URL.canParse(address) ? new URL(address) : null;
+  try {
+    return new URL(address);
+  } catch {
+    return null;
+  }
 }
 
 export function extensionFromMime(type: string): string {
