@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { announce } from "../../local-backend/testing/features/announcements.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { button, tapTwice } from "../fixtures/button.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { composer } from "../fixtures/chat.ts";
 import { enlargeText } from "../fixtures/largeText.ts";
@@ -153,6 +153,23 @@ test("large text leaves a number beside a button, a country code or a unit in si
   await page.goto("/home/wallet/transfer");
   await expectRoom("Recipient Zumi number (11 digits)");
   await expectRoom("Amount (Quon)", "1000.25");
+});
+
+test("whoever taps everything twice does it once, and types a digit as often as they tap it", async ({
+  open,
+}) => {
+  const page = await open("/home/settings", { user: await createUser() });
+  const bubble = page.getByRole("switch", { name: "Show My AI Bubble" });
+  await expect(bubble).toBeChecked();
+  await tapTwice(bubble);
+  await expect(bubble).not.toBeChecked();
+  const callButton = page.getByRole("switch", { name: "Show AI Call Button" });
+  await callButton.dblclick();
+  await expect(callButton).not.toBeChecked();
+
+  await page.goto("/home/dial");
+  await tapTwice(button(page, "5"));
+  await expect(page.getByText("Zumi:55")).toBeVisible();
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

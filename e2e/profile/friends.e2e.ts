@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { unissuedNumber } from "../../local-backend/testing/features/numbers.ts";
 import { confirmations, givePhone } from "../../local-backend/testing/features/profile.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button, press, takesSecondPress } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -29,10 +29,8 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
 
   // Whoever does not want to hear from them again says so there.
   await press(bobsPage, new RegExp(annsNewNumber));
-  const block = button(bobsPage, "Block");
-  await expect(block).toBeEnabled();
-  // Whoever taps twice must not take it back.
-  expect(await takesSecondPress(block, "Unblock")).toBe(false);
+  await press(bobsPage, "Block");
+  await expect(button(bobsPage, "Unblock")).toBeVisible();
 });
 
 test("a phone's contacts are matched, and “All added” waits until all are", async ({ newPage }) => {

@@ -5,6 +5,7 @@ import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
 import { readyPlayersInTaps } from "@/platform/audio/players";
 import { isNative } from "@/platform/native/bridge";
+import { ignoreSecondTaps } from "@/ui/actions/ignoreSecondTaps";
 import { followHeadings } from "@/ui/frame/followHeadings";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
 import { App } from "./App";
@@ -26,6 +27,7 @@ if (path !== location.pathname)
 surviveTranslation();
 watchSystemBack();
 followHeadings();
+ignoreSecondTaps();
 readyPlayersInTaps();
 void endLeftSessions();
 repeatRegistration().catch((error) => console.warn("[app/main] the account was not registered:", error));

@@ -1,4 +1,3 @@
-import { clsx } from "clsx";
 import { Ban } from "lucide-react";
 import type { ReactNode } from "react";
 import { Button } from "@/ui/actions/Button";
@@ -43,7 +42,7 @@ export function PersonCard({ name, picture, target, onClose, footer, children }:
 
 function BlockSwitch({ target }: { target: BlockTarget }) {
   const t = useText(textRule);
-  const { status, isSeen, isPending, setBlocked } = useBlock(target);
+  const { status, isPending, setBlocked } = useBlock(target);
   const isBlocked = status.data ?? false;
   if (status.isLoadingError) return <ErrorState onRetry={status.refetch} />;
   return (
@@ -53,7 +52,7 @@ function BlockSwitch({ target }: { target: BlockTarget }) {
         size="sm"
         variant={isBlocked ? "secondary" : "danger-soft"}
         icon={Ban}
-        className={clsx("mt-3", !isSeen && "pointer-events-none")}
+        className="mt-3"
         loading={isPending}
         disabled={status.data === undefined}
         onClick={() => setBlocked(!isBlocked)}

@@ -1,6 +1,5 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
-import { useSeen } from "@/ui/actions/useSeen";
 import { explainFailure } from "../backend/explainFailure";
 import { queryClient } from "../backend/queryClient";
 import { useText } from "../language/useText";
@@ -14,8 +13,6 @@ const UNDO_MS = 20_000;
 export function useBlock(target: BlockTarget) {
   const t = useText(textRule);
   const status = useQuery(blockedQuery(target));
-  // Whoever taps "Block" twice has their second tap on "Unblock".
-  const isSeen = useSeen(String(status.data));
   const change = useMutation({
     mutationFn: (blocked: boolean) => setBlocked(target, blocked),
     onSuccess({ blocked }) {
@@ -30,5 +27,5 @@ export function useBlock(target: BlockTarget) {
     },
     onError: (error) => toast.error(explainFailure(error)),
   });
-  return { status, isSeen, isPending: change.isPending, setBlocked: change.mutate };
+  return { status, isPending: change.isPending, setBlocked: change.mutate };
 }

@@ -1,10 +1,9 @@
 import { clsx } from "clsx";
 import { ArrowUp, Plus } from "lucide-react";
-import { type ComponentProps, type KeyboardEvent, type MouseEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type MouseEvent, useRef, useState } from "react";
 import { texts as chatTexts } from "@/core/chat/texts";
 import { langCodeOf } from "@/core/language/text";
 import { IconButton } from "@/ui/actions/IconButton";
-import { useSeen } from "@/ui/actions/useSeen";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { AttachmentPanel } from "./AttachmentPanel";
 import type { ComposerActionKey } from "./attachmentItems";
@@ -144,7 +143,7 @@ export function ChatComposer({
             onClick={pressSend}
           />
         ) : (
-          <MoreButton
+          <IconButton
             key="more"
             ref={moreRef}
             label={texts.more[language]}
@@ -165,18 +164,5 @@ export function ChatComposer({
         />
       )}
     </div>
-  );
-}
-
-/** It appears where "Send" was: whoever taps that twice would open the attachments, and lose the phone's keyboard. */
-function MoreButton({ onClick, ...props }: ComponentProps<typeof IconButton>) {
-  const isSeen = useSeen("");
-  return (
-    <IconButton
-      {...props}
-      aria-disabled={!isSeen}
-      onMouseDown={(event) => isSeen || event.preventDefault()}
-      onClick={(event) => isSeen && onClick?.(event)}
-    />
   );
 }

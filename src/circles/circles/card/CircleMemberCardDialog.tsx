@@ -20,7 +20,7 @@ interface ActionProps extends ComponentProps<"button"> {
   danger?: boolean;
 }
 
-function MemberCardActionButton({ icon: Icon, danger, className, children, ...props }: ActionProps) {
+function MemberCardActionButton({ icon: Icon, danger, children, ...props }: ActionProps) {
   return (
     <CardButton
       variant="inset"
@@ -30,7 +30,6 @@ function MemberCardActionButton({ icon: Icon, danger, className, children, ...pr
         danger
           ? "border-danger/30 bg-danger-soft text-danger"
           : "border-success/30 bg-success-soft text-success",
-        className,
       )}
       {...props}
     >
@@ -49,7 +48,7 @@ function KycLevel({ level }: { level: number }) {
 export function CircleMemberCardDialog({ member, onClose }: { member: CircleMember; onClose(): void }) {
   const t = useText(textRule);
   const formatDate = useFormatDate(textRule);
-  const { blockStatus, isBlockSeen, callScreen, busy, openChat, call, setBlocked } = useMemberActions(member);
+  const { blockStatus, callScreen, busy, openChat, call, setBlocked } = useMemberActions(member);
   if (callScreen) return callScreen;
 
   const isDirect = member.circle_level === 1;
@@ -89,7 +88,6 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
         <MemberCardActionButton
           danger
           icon={Ban}
-          className={clsx(!isBlockSeen && "pointer-events-none")}
           disabled={busy || blockStatus.data === undefined}
           onClick={() => setBlocked(!blocked)}
         >

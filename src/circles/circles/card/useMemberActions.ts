@@ -29,7 +29,6 @@ export function useMemberActions({ referred_id: id, zumi_number, display_name }:
 
   return {
     blockStatus: block.status,
-    isBlockSeen: block.isSeen,
     callScreen,
     busy: chat.isPending || block.isPending,
     // Given here, the callback is dropped when the card has been closed meanwhile.
