@@ -106,26 +106,39 @@ async function fetchMissingPictures({ sql }: Context, project: Project) {
     update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT} where id = ${project.id}`;
 }
 
-/** Slides in which little or nothing comes from a document look as if it did. */
-function warnOf({ unread = [], cut = [] }: LeftOut) {
+/** How many pictures of their own the user has given, and for how many the template has a place. */
+async function countPictures(context: Context, task: StudioTask, project: Project) {
+  const own = picturesAs("product_image", await attachmentsOf(context, task.id)).length;
+  const places = slidesWithPicture(project.template_key, await slidesOf(context.sql, project)).length;
+  return { own, places };
+}
+
+/** What the slides lack without showing it: those in which nothing comes from a document look as if it did. */
+function warnOf({ unread = [], cut = [] }: LeftOut, { own, places }: { own: number; places: number }) {
   const inEnglish = (names: string[]) => names.map((name) => `"${name}"`).join(", ");
   const inChinese = (names: string[]) => names.map((name) => `「${name}」`).join("、");
-  const warnIf = ({ length }: string[], text: string) => (length > 0 ? `\n\n⚠️ ${text}` : "");
+  const warnIf = (isSo: boolean, text: string) => (isSo ? `\n\n⚠️ ${text}` : "");
   return {
     en:
       warnIf(
-        unread,
+        unread.length > 0,
         `They hold nothing from ${inEnglish(unread)}, where no text could be read. A scan or a locked file has none. Try a Word file, or a PDF whose text can be selected.`,
       ) +
       warnIf(
-        cut,
+        cut.length > 0,
         `There was too much to read: I did not get to the end of ${inEnglish(cut)}. Shorter or fewer documents are read in full.`,
+      ) +
+      warnIf(
+        own > places,
+        `They have room for only ${places} of your ${own} pictures. Most fit into many slides in the template "Editorial".`,
       ),
     zh:
       warnIf(
-        unread,
+        unread.length > 0,
         `里面没有${inChinese(unread)}的内容，因为读不出文字。扫描件和加密文件都读不出来，请换成 Word 文件，或者文字可以选中的 PDF。`,
-      ) + warnIf(cut, `内容太多，没能读完${inChinese(cut)}。文档短一些或少一些，就能全部读完。`),
+      ) +
+      warnIf(cut.length > 0, `内容太多，没能读完${inChinese(cut)}。文档短一些或少一些，就能全部读完。`) +
+      warnIf(own > places, `你的 ${own} 张图片只放得下 ${places} 张。页数多、用「杂志风」模板时放得最多。`),
   };
 }
 
@@ -146,7 +159,7 @@ export const deckWork: Work = {
     else if (project.status === "generating") await illustrate(context, task, project);
     else if (project.status === "done") await fetchMissingPictures(context, project);
     else {
-      const warning = warnOf(project.metadata);
+      const warning = warnOf(project.metadata, await countPictures(context, task, project));
       await endGeneration(context, task, {
         phase: "assembling",
         // The new file of a finished deck takes the place of the first, which stands further up.
