@@ -99,7 +99,9 @@ export function FilmProject({ projectId, task, onMakeAnother, onEdit, onFillIn }
               failed={film.status === "failed"}
             />
             {!isOver(film) && film.error_message && (
-              <Alert variant="warning">{explainProjectFailure(film.error_message)}</Alert>
+              <Alert variant="warning">
+                {explainProjectFailure(film.error_message)} {t(texts.goesOn)}
+              </Alert>
             )}
             {!isOver(film) && film.shots.length > 0 && <ShotList shots={film.shots} />}
             {!isOver(film) && editAgainButton(film)}

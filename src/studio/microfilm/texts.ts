@@ -20,6 +20,7 @@ export const texts = {
     en: `Generating ${done}/${total}`,
     zh: `生成分镜 ${done}/${total}`,
   }),
+  goesOn: { en: "The film then goes on by itself.", zh: "（影片届时会自动继续）" },
   assembling: { en: "Assembling…", zh: "正在合成…" },
   shots: { en: "Shots", zh: "分镜" },
   shotGenerating: { en: "Generating", zh: "生成中" },
