@@ -29,6 +29,16 @@ test("an unusual wording reaches its card, with only the figures that the user w
   expect(invented?.result.params).toEqual(truthful?.result.params);
 });
 
+test.each([
+  "娘の誕生日のビデオを作って",
+  "딸 생일 영상을 만들어 주세요",
+  "Сделай видео ко дню рождения дочки",
+])("the model reads a wish in a language that recognition has not learned: %s", async (message) => {
+  expect(await understandWith(answering("task.video.start"), message)).toMatchObject({
+    intent: "task.video.start",
+  });
+});
+
 test("the app is not put into a language that the user has not named", async () => {
   const switched = async (message: string, lang = "ja") =>
     (await understandWith(answering("settings.language.set", { lang }), message))?.result_type;

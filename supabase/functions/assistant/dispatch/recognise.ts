@@ -18,6 +18,9 @@ const SURELY_TALK = 0.95;
 /** So sure it must be to overrule the cues, or to need no model's opinion. */
 const SURE = 0.7;
 
+/** A letter that neither English nor Chinese has. What is written in another language is talk to the likeness. */
+const FOREIGN = /(?![a-z]|\p{Script=Han})\p{L}/iu;
+
 export type Reading = {
   /** Null for ordinary talk. */
   intent: Intent | null;
@@ -83,7 +86,7 @@ function readWish(utterance: Utterance): Reading {
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
   if (doubt > MOST_DOUBT[known ? "known" : "unknown"] || (!known && certainty < LIKELY))
-    return { ...TALK, isOpen: talk < SURELY_TALK };
+    return { ...TALK, isOpen: talk < SURELY_TALK || FOREIGN.test(utterance.said) };
   const isOther = !known || (kind !== kindOf(known.description) && certainty > SURE);
   const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;
   return {
