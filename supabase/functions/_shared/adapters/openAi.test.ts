@@ -73,6 +73,27 @@ test("a past that the model cannot read costs no further answer", async () => {
   expect(await openAiAdapters(settings)?.languageModel.complete({ turns })).toBe("Hello");
 });
 
+test("a model that insists on taking turns with its user reads each text", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const refusal = "Conversation roles must alternate user/assistant/user/assistant/...";
+  const request = vi
+    .spyOn(globalThis, "fetch")
+    .mockResolvedValueOnce(new Response(refusal, { status: 400 }))
+    .mockResolvedValueOnce(Response.json({ choices: [{ message: { content: "{}" } }] }));
+  const turns = [
+    { role: "system" as const, content: "Be kind." },
+    { role: "assistant" as const, content: "Shall we?" },
+    { role: "user" as const, content: "A stranger's mail" },
+    { role: "user" as const, content: "What does it say?" },
+  ];
+  expect(await openAiAdapters(settings)?.languageModel.complete({ turns, json: true })).toBe("{}");
+  const { messages } = JSON.parse(String(request.mock.lastCall?.[1]?.body));
+  expect(messages.map(({ role }: { role: string }) => role).join(" ")).toBe(
+    "system user assistant user assistant user",
+  );
+  expect(messages).toEqual(expect.arrayContaining(turns));
+});
+
 test.each([
   ["response_format", "'response_format.type' must be 'json_schema' or 'text'"],
   ["max_tokens", "Invalid max_tokens value, the valid range of max_tokens is [1, 400]"],

@@ -2,7 +2,7 @@ import { EventSourceParserStream } from "eventsource-parser/stream";
 import { z } from "zod";
 import { askForText } from "../askForText.ts";
 import { hotlinesFor } from "../catalogues/crisis.ts";
-import { type LanguageModelPort, MOST_REPLY_TOKENS, type Prompt } from "../ports/languageModel.ts";
+import { type LanguageModelPort, MOST_REPLY_TOKENS, type Prompt, type Turn } from "../ports/languageModel.ts";
 import type { TranslationPort } from "../ports/translation.ts";
 import { VendorRefusal } from "../ports/VendorRefusal.ts";
 import type { Settings } from "../settings.ts";
@@ -21,8 +21,18 @@ const ABOUT_SUICIDE = /"self_harm":\s*\{[^{}]*"filtered":\s*true/;
 const UNREADABLE = [400, 413];
 /** Many models write no more than 4000 or 8000 tokens, and their services refuse to be asked for more. */
 const ABOUT_REPLY_LIMIT = /max_(?:completion_)?tokens/;
+/** Some models want the user to begin, and then an answer to each text. */
+const ABOUT_TAKING_TURNS = /alternat|successive|interleav/i;
 /** What a model thinks before it answers counts as a part of its reply. */
 const THINKING_TOKENS = 2000;
+
+/** Whoever was silent when it was their turn says "OK.", so that each text stays a message of its own. */
+const takingTurns = (turns: Turn[]) =>
+  turns.flatMap((turn, index): Turn[] => {
+    const isUsersTurn = turns[index - 1]?.role !== "user";
+    if (turn.role === "system" || (turn.role === "user") === isUsersTurn) return [turn];
+    return [{ role: isUsersTurn ? "user" : "assistant", content: "OK." }, turn];
+  });
 
 /** Language model and translation through any endpoint that speaks OpenAI's chat-completions format. */
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
@@ -61,6 +71,9 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       if (!reply || !last) throw failure;
       if (prompt.replyTokens && ABOUT_REPLY_LIMIT.test(reply.text))
         return ask({ ...prompt, replyTokens: undefined }, stream);
+      const alternating = takingTurns(turns);
+      if (alternating.length > turns.length && ABOUT_TAKING_TURNS.test(reply.text))
+        return ask({ ...prompt, turns: alternating }, stream);
       // Not every service knows the setting for JSON, and the prompt asks for it in words as well.
       if (json && reply.status === 400) return request({ ...prompt, json: false }, stream);
       if (json) throw failure;
