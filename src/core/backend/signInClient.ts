@@ -26,8 +26,11 @@ const GIVE_UP_MS = 30_000;
 
 const isRenewal = (input: RequestInfo | URL) => String(input).includes("grant_type=refresh_token");
 
+/** Phones and tablets that end at iOS 16 have no `Response.json`. */
+const jsonReply = (body: object, status = 200) => new Response(JSON.stringify(body), { status });
+
 const sessionIsGone = () =>
-  Response.json({ code: "session_not_found", message: "Signed out on this device" }, { status: 400 });
+  jsonReply({ code: "session_not_found", message: "Signed out on this device" }, 400);
 
 /**
  * Repeats a renewal until it is answered: every few seconds, and whenever someone calls `tryAgain`. `giveUp` answers it
@@ -72,7 +75,7 @@ function createRenewal(send: Fetch, stored: () => Session | null, onGivenUp: () 
       // A browser may have stopped this tab meanwhile, for hours. The service ends a session whose old token comes again
       // after others have followed it, so the library gets what another tab has stored.
       const now = stored();
-      if (before && now && now.refresh_token !== before) return Response.json(now);
+      if (before && now && now.refresh_token !== before) return jsonReply(now);
     }
   };
 
@@ -103,7 +106,7 @@ const withoutTheirClock =
     const body = await reply.json();
     const issued = issuedAt(bearerSchema.safeParse(body).data ?? null);
     if (issued) setServerClock(issued * 1000);
-    return Response.json({ ...body, expires_at: undefined });
+    return jsonReply({ ...body, expires_at: undefined });
   };
 
 /**
