@@ -1,6 +1,7 @@
 /** From the end of the first to the beginning of the second. */
 const SECOND_TAP_MS = 600;
-const SAME_PLACE_PX = 40;
+/** Less than from one chip to the next, since some choose several as fast as they can. */
+const SAME_PLACE_PX = 25;
 const CONTROLS = "a, button, label, input, textarea, select";
 
 /** What a finger would press there: how a control looks, or else the element. */
