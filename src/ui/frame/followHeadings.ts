@@ -57,7 +57,7 @@ export function followHeadings(): void {
     path = location.pathname;
     if (!heading.closest(PANEL)) current = heading;
     // A browser reads the first page itself.
-    if (focused.matches(FIELD) || !navigator.userActivation.hasBeenActive) return;
+    if (focused.matches(FIELD) || !navigator.userActivation?.hasBeenActive) return;
     heading.tabIndex = -1;
     heading.focus({ preventScroll: true });
   }
