@@ -8,8 +8,8 @@ const USD_FORMS = {
   price: (amount: number) => formatQuon(roundToCents(amount), "total"),
   /** $1,234.50 */
   cents: (amount: number) => formatQuon(roundToCents(amount)),
-  /** $1,234.50, and never more than there is. */
-  balance: (amount: number) => formatQuon(amount),
+  /** $1,234.50, and never more than there is. A difference may lie a hair below the true sum, which would cost a cent. */
+  balance: (amount: number) => formatQuon(Number(amount.toFixed(4))),
 };
 
 export function formatUsd(amount: number, form: keyof typeof USD_FORMS = "price"): string {

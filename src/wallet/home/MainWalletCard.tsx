@@ -49,7 +49,7 @@ export function MainWalletCard() {
         source={wallet}
         className="text-display @4xl:text-5xl"
       />
-      {usd > 0 && <p className="text-sm">{t(texts.usd(formatUsd(usd, "cents")))}</p>}
+      {usd >= 0.01 && <p className="text-sm">{t(texts.usd(formatUsd(usd, "balance")))}</p>}
       <p className="mb-3 text-sm">{held > 0 && t(texts.held(formatQuon(held, "total")))}</p>
       <div className="mt-auto grid grid-cols-3 gap-2">
         <ButtonLink {...action} icon={Plus} to="/home/wallet/quon-recharge">
