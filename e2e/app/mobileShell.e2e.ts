@@ -2,6 +2,7 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { announce } from "../../local-backend/testing/features/announcements.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, tapTwice } from "../fixtures/button.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
@@ -155,10 +156,10 @@ test("large text leaves a number beside a button, a country code or a unit in si
   await expectRoom("Amount (Quon)", "1000.25");
 });
 
-test("whoever taps everything twice does it once, and types a digit as often as they tap it", async ({
+test("whoever taps everything twice does it once, opens menus, and types a digit as often as they tap it", async ({
   open,
 }) => {
-  const page = await open("/home/settings", { user: await createUser() });
+  const page = await open("/home/settings", { user: await createUserWithQuon(1) });
   const bubble = page.getByRole("switch", { name: "Show My AI Bubble" });
   await expect(bubble).toBeChecked();
   await tapTwice(bubble);
@@ -170,6 +171,11 @@ test("whoever taps everything twice does it once, and types a digit as often as 
   await page.goto("/home/dial");
   await tapTwice(button(page, "5"));
   await expect(page.getByText("Zumi:55")).toBeVisible();
+
+  await page.goto("/home/wallet/main/history");
+  await expect(button(page, "Export")).toBeEnabled();
+  await tapTwice(button(page, "Export"));
+  await expect(page.getByRole("menu")).toBeVisible();
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

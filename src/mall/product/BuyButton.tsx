@@ -53,7 +53,7 @@ export function BuyButton({ product }: { product: Product }) {
     buy(true);
   }
 
-  // Whoever double-clicks a work in a list has their second click here. And the page is read again as its reader comes back.
+  // The page is read again as its reader comes back, and may then name another price.
   const isPriceSeen = useSeen(String(product.price_quon));
   const onSale = product.status === "active";
   const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;

@@ -2,7 +2,7 @@
 const SECOND_TAP_MS = 600;
 /** Less than from one chip to the next, since some choose several as fast as they can. */
 const SAME_PLACE_PX = 25;
-const CONTROLS = "a, button, label, input, textarea, select";
+const CONTROLS = "a, button, label, select";
 
 /** What a finger would press there: how a control looks, or else the element. */
 function thingAt(x: number, y: number) {
@@ -29,8 +29,8 @@ export function ignoreSecondTaps() {
   let firstEnd = 0;
 
   function isSecondTap(clicks: number) {
-    // Browsers count the clicks of a mouse, but not all taps.
-    const isQuick = clicks > 1 || (press.isTap && press.at < firstEnd + SECOND_TAP_MS);
+    // Browsers count the clicks of a mouse, but not all taps. Whoever goes on clicking means it.
+    const isQuick = (press.isTap || clicks > 1) && press.at < firstEnd + SECOND_TAP_MS;
     const isThere = Math.hypot(press.x - first.x, press.y - first.y) < SAME_PLACE_PX;
     return press !== first && isQuick && isThere && thingAt(first.x, first.y) !== first.thing;
   }
@@ -47,8 +47,13 @@ export function ignoreSecondTaps() {
     }
   }
 
-  // Menus open at once, before the click.
-  addEventListener("pointerdown", (event) => (press = pressOf(event)), true);
+  function begin(event: PointerEvent) {
+    press = pressOf(event);
+    // Menus open and close at once, before the click. Others who listen at the window wait for the last tap.
+    if (isSecondTap(0)) event.stopPropagation();
+  }
+
+  addEventListener("pointerdown", begin, true);
   // This one moves the focus, and so opens or closes a phone's keyboard.
   addEventListener("mousedown", take, true);
   addEventListener("click", take, true);
