@@ -17,6 +17,7 @@ export type SubtitleLine = Subtitle & { translated_text: string | null };
 
 interface Speech {
   text: string;
+  locale: string;
   /** The address of the speaker's own voice. Empty where there is none. */
   recording: string;
   readyAt: number;
@@ -45,12 +46,12 @@ export class Interpreter {
     this.lines.set(inOrder.slice(-LINES_KEPT));
 
     const isNew = !this.#turns.has(phrase.id);
-    const give = this.#turns.get(phrase.id) ?? this.#takeTurn(phrase.id, locale);
+    const give = this.#turns.get(phrase.id) ?? this.#takeTurn(phrase.id);
     if (isNew && text === undefined) return;
     if (!text || text === phrase.source_text) return give(null);
     const recording = phrase.voices ? byLanguage.parse(phrase.voices)[locale] : "";
     // The speaker's own voice is still being made.
-    if (recording !== undefined) give({ text, recording, readyAt: Date.now() });
+    if (recording !== undefined) give({ text, locale, recording, readyAt: Date.now() });
   }
 
   /** Silences it. The lines stay. */
@@ -62,7 +63,7 @@ export class Interpreter {
   }
 
   /** In the order in which they were said, since a long phrase takes longer than the "But not Lisa" behind it. */
-  #takeTurn(id: string, locale: string) {
+  #takeTurn(id: string) {
     const { signal } = this.#listening;
     let give = (_speech: Speech | null) => {};
     const given = new Promise<Speech | null>((resolve) => {
@@ -77,7 +78,7 @@ export class Interpreter {
       if (!mayBegin()) return;
       const mp3 = speech.recording ? await fetch(speech.recording, { signal }).catch(() => null) : null;
       if (mp3?.ok) await this.#voice.play(mp3);
-      else if (mayBegin()) await this.#voice.sayBySystem(speech.text, locale);
+      else if (mayBegin()) await this.#voice.sayBySystem(speech.text, speech.locale);
     });
     return give;
   }
