@@ -36,7 +36,6 @@ import { postCardResult } from "./postCardResult";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
-import { useForwardedFiles } from "./useForwardedFiles";
 import { useHandOver } from "./useHandOver";
 import { useMuteSwitch } from "./useMuteSwitch";
 import { useTranslateSwitch } from "./useTranslateSwitch";
@@ -76,7 +75,6 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
   useHandOver(chat.conv.id, chat.me, handleSend);
-  useForwardedFiles(chat, burnMode);
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
 

@@ -14,6 +14,7 @@ import { areOptionsPending, asOptionAnswer, isUploadRequest } from "./composerRu
 import type { OpenChat } from "./openChat";
 import { texts } from "./texts";
 import type { Timeline } from "./timeline/timeline";
+import { useForwardedFiles } from "./useForwardedFiles";
 
 interface ChatFooterProps {
   timeline: Timeline;
@@ -38,6 +39,7 @@ export function ChatFooter({
   const t = useText();
   const { lang } = useLanguage();
   const pickers = useFilePickers(chat, timeline, burnMode);
+  useForwardedFiles(chat, burnMode);
   const { handleComposerAction, dialogs } = useComposerActions({
     chat,
     timeline,

@@ -20,5 +20,7 @@ export function useForwardedFiles(chat: OpenChat, burnMode: boolean): void {
     const { sendFile } = senderOf(chat.conv.id, chat.me);
     for (const file of files) void sendFile(file, file.type.startsWith("image/"), burnMode);
   });
-  useEffect(() => void offer(), []);
+  // Until then, it may yet turn out to be the one with Zumi Feedback, which takes no messages.
+  const isKnown = chat.members.length > 0;
+  useEffect(() => void (isKnown && offer()), [isKnown]);
 }
