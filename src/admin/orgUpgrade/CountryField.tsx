@@ -3,6 +3,7 @@ import { COUNTRIES, findCountry } from "@/core/identity/countries";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Field } from "@/ui/forms/Field";
 import { SearchInput } from "@/ui/forms/SearchInput";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 
@@ -11,9 +12,9 @@ export function CountryField({ code, onChange }: { code: string; onChange(code: 
   const t = useConsoleText();
   const [search, setSearch] = useState("");
   const chosen = findCountry(code);
-  const sought = search.trim().toLowerCase();
+  const sought = withoutAccents(search.trim());
   const matches = COUNTRIES.filter((country) =>
-    [country.code, country.en, country.zh].some((name) => name.toLowerCase().includes(sought)),
+    [country.code, country.en, country.zh].some((name) => withoutAccents(name).includes(sought)),
   );
 
   function type(text: string) {

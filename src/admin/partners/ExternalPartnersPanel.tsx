@@ -5,6 +5,7 @@ import { Button } from "@/ui/actions/Button";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { businessKeysQuery, type Partner, partnersQuery } from "./api";
@@ -13,9 +14,9 @@ import { PartnerCard } from "./PartnerCard";
 import { texts } from "./texts";
 
 function matchesSearch(partner: Partner, search: string) {
-  const wanted = search.trim().toLowerCase();
+  const wanted = withoutAccents(search.trim());
   return [partner.partner_display_name, partner.partner_zumi_number, partner.role].some((text) =>
-    text.toLowerCase().includes(wanted),
+    withoutAccents(text).includes(wanted),
   );
 }
 

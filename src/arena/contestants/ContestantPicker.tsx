@@ -9,6 +9,7 @@ import { CardButton } from "@/ui/content/Card";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { grouped } from "../season/figures";
 import type { Contestant } from "./contestant";
 import { texts } from "./texts";
@@ -26,7 +27,7 @@ const countryOf = (code: string) => findCountry(code) ?? untranslated(code);
 
 function matches({ name, country_code }: Contestant, query: string) {
   const { en, zh } = countryOf(country_code);
-  return !query.trim() || [name, en, zh, country_code].some((text) => text.toLowerCase().includes(query));
+  return !query.trim() || [name, en, zh, country_code].some((text) => withoutAccents(text).includes(query));
 }
 
 export function ContestantPicker({
@@ -40,7 +41,7 @@ export function ContestantPicker({
   const [query, setQuery] = useState("");
   const shown = contestants
     .map((contestant, index) => ({ ...contestant, position: index + 1 }))
-    .filter((contestant) => matches(contestant, query.toLowerCase()));
+    .filter((contestant) => matches(contestant, withoutAccents(query)));
 
   return (
     <Page

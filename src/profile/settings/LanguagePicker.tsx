@@ -9,13 +9,14 @@ import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import { SearchInput } from "@/ui/forms/SearchInput";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { SettingsRow } from "./rows";
 import { textRule, texts } from "./texts";
 
 function regionsMatching(search: string) {
-  const wanted = search.trim().toLowerCase();
+  const wanted = withoutAccents(search.trim());
   const matches = SUPPORTED_LANGUAGES.filter(({ name, nativeName, code }) =>
-    [name, nativeName, code].some((text) => text.toLowerCase().includes(wanted)),
+    [name, nativeName, code].some((text) => withoutAccents(text).includes(wanted)),
   );
   return Object.entries(LANGUAGE_REGIONS)
     .map(([key, heading]) => ({ heading, languages: matches.filter(({ region }) => region === key) }))

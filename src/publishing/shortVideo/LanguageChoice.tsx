@@ -3,6 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { Section } from "@/ui/frame/Section";
+import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { ChoiceChips } from "./ChoiceChips";
 import { texts } from "./texts";
 
@@ -37,9 +38,9 @@ export function LanguageChoice({
 }) {
   const t = useText();
   const [search, setSearch] = useState("");
-  const sought = search.trim().toLowerCase();
+  const sought = withoutAccents(search.trim());
   const found = PUBLISH_LANGUAGES.filter(({ id, name }) =>
-    [id, name].some((text) => text.toLowerCase().includes(sought)),
+    [id, name].some((text) => withoutAccents(text).includes(sought)),
   );
 
   return (

@@ -7,6 +7,7 @@ import { ListGroup } from "@/ui/content/ListRow";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
+import { withoutAccents } from "../../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 import { CardGrid } from "./layout";
@@ -35,10 +36,10 @@ export function ItemList<Item>({ items, cards, searchIn, byPress, newest, childr
   const [search, setSearch] = useState("");
   const Frame = cards ? CardGrid : ListGroup;
   const step = cards ? FIRST_CARDS : FIRST_ROWS;
-  const wanted = search.trim().toLowerCase();
+  const wanted = withoutAccents(search.trim());
   const rows = useKeptRows(items, (item) => String(children(item).key));
   const found =
-    wanted && searchIn ? rows.filter(({ item }) => searchIn(item).toLowerCase().includes(wanted)) : rows;
+    wanted && searchIn ? rows.filter(({ item }) => withoutAccents(searchIn(item)).includes(wanted)) : rows;
   const isSearched = searchIn && (items.length > step || search !== "");
   return (
     <>
