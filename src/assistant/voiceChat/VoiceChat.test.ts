@@ -49,6 +49,7 @@ test.each([
   // Between English and Chinese.
   ["translate", "es", "eng"],
 ] as const)("in a %s, a reader of %s is heard as speaking %s", async (mode, lang, heardAs) => {
+  vi.stubGlobal("navigator", { language: "en-US" });
   vi.useFakeTimers();
   switchLanguage(lang);
   const chat = new VoiceChat({ mode });
@@ -58,5 +59,6 @@ test.each([
   chat.close();
   expect(STT_LANGUAGE_CODES[service.language]).toBe(heardAs);
   switchLanguage("en");
+  vi.unstubAllGlobals();
   vi.useRealTimers();
 });

@@ -1,5 +1,5 @@
 import { observable } from "@/core/async/observable";
-import { currentLanguage } from "@/core/language/currentLanguage";
+import { languageHeard } from "@/core/voice/languageHeard";
 import { RetryWaits } from "@/core/voice/RetryWaits";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
@@ -119,12 +119,6 @@ export class VoiceChat {
     return this.#partner.mode === "translate";
   }
 
-  /** A persona answers in any language, of which a direction knows two. The service finds out the others. */
-  get #languageHeard() {
-    const { code, locale } = this.view.get().direction.source;
-    return this.#translates || code === currentLanguage() ? locale : "any";
-  }
-
   #show(change: Partial<VoiceChatView>) {
     this.view.set({ ...this.view.get(), ...change });
   }
@@ -161,12 +155,13 @@ export class VoiceChat {
   }
 
   #listen() {
-    const { muted } = this.view.get();
+    const { muted, direction } = this.view.get();
     if (!this.#open || muted || (!this.#translates && !this.#stream)) return this.#show({ status: "idle" });
     this.#show({ status: "listening" });
     // After a reply, or a turn that failed, the same words are said anew.
     this.#lastPhrase = "";
-    void this.#recognizer.start(this.#languageHeard, this.#stream);
+    const language = this.#translates ? direction.source.locale : languageHeard();
+    void this.#recognizer.start(language, this.#stream);
   }
 
   /** The recogniser could not start, or its service hung up. */

@@ -126,13 +126,17 @@ test("talking over the assistant stops it, unless the user has muted", async () 
 });
 
 test.each([
-  ["en", "eng"],
-  ["es", undefined],
-  ["zh-TW", undefined],
-])("a reader of %s is heard as speaking %s", async (lang, heardAs) => {
+  ["en", "en-US", "eng"],
+  ["en", "es-MX", undefined],
+  ["es", "en-US", undefined],
+  ["zh-TW", "zh-TW", undefined],
+  ["zh", "en-US", "zho"],
+])("a reader of %s on a device in %s is heard as speaking %s", async (lang, language, heardAs) => {
+  vi.stubGlobal("navigator", { language });
   switchLanguage(lang);
   const { start } = await placeCall();
   switchLanguage("en");
+  vi.unstubAllGlobals();
   expect(STT_LANGUAGE_CODES[start.mock.lastCall?.[0] ?? "en"]).toBe(heardAs);
 });
 

@@ -1,6 +1,7 @@
 import { observable } from "@/core/async/observable";
 import { currentLanguage } from "@/core/language/currentLanguage";
 import { pickText, readsChinese } from "@/core/language/text";
+import { languageHeard } from "@/core/voice/languageHeard";
 import { RetryWaits } from "@/core/voice/RetryWaits";
 import type { SpeechOutput } from "@/core/voice/speechOutput";
 import type { SpeechRecognizer } from "@/core/voice/speechRecognizer";
@@ -47,9 +48,6 @@ interface AICallParts {
 }
 
 const speechLocale = () => (readsChinese() ? "zh-CN" : "en-US");
-
-/** Readers of other languages are greeted in English, and may answer in their own. The service finds out which it is. */
-const languageHeard = (lang = currentLanguage()) => (lang === "zh" || lang === "en" ? lang : "any");
 
 /** One voice call with My AI. It takes turns: it listens, or it thinks and speaks, never both. */
 export class AICall {
