@@ -103,19 +103,51 @@ Taiwan: 1925
 
 Would you tell me what feels hardest right now?`;
 
+/** In a short text, with at most a reason beside it. "打110块" and "打120给妈妈" send money. */
+const CALLS_FOR_HELP = new RegExp(
+  "^(?!.*(?:[块元转]|给(?![我1])))(?:.{1,60}[,.!?。了] ?)?(?:" +
+    "(?:(?:please|help(?: me)?|quick(?:ly)?|can you|i need (?:you )?to|just) )*(?:call|dial|ring|phone) " +
+    "(?:911|999|112|000|110|119|120|(?:the |an )?(?:police|ambulance|fire (?:brigade|department)))(?: now| please| quick(?:ly)?)*" +
+    "|(?:[快请帮给替我你要想]|赶紧|马上)*(?:报警|叫(?:警察|救护车|消防)|(?:打电话给?|打给?|拨打?|呼叫|叫) ?(?:110|119|12[02]|911|999|112|急救电话|报警电话))(?:电话|报警|急救)?[了吧啊]*" +
+    ")(?:[,.!?。].{0,60})?$",
+  "u",
+);
+
+const EMERGENCY_NUMBERS_IN_CHINESE = `我没法替你打这个电话，请马上用手机拨打：
+
+中国大陆：报警 110，急救 120，火警 119
+香港：999
+台湾、日本：报警 110，急救和火警 119
+美国：911
+欧洲：112
+澳大利亚：000`;
+
+const EMERGENCY_NUMBERS = `I cannot make this call for you. Please dial it on your phone now:
+
+United States: 911
+Europe: 112
+Australia: 000
+Mainland China: police 110, ambulance 120, fire 119
+Hong Kong: 999
+Taiwan, Japan: police 110, ambulance and fire 119`;
+
 /** For a language model, which hears what is only hinted at. */
 export const IF_IN_DANGER =
   "If the user hints that they want to die or to hurt themselves, say first that they are not alone, and name a free " +
   "line to call now: 988 (United States), 13 11 14 (Australia), 400-161-9995 (mainland China), 2382-0000 (Hong Kong), 1925 (Taiwan).";
 
+const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
+
 /** In the language of what was said. */
-export const hotlinesFor = (said: string) => (/\p{Script=Han}/u.test(said) ? HOTLINES_IN_CHINESE : HOTLINES);
+export const hotlinesFor = (said: string) => (isChinese(said) ? HOTLINES_IN_CHINESE : HOTLINES);
 
 /**
- * The answer to someone who speaks of ending their life or hurting themselves, in the language that they wrote; null for any
- * other text. It comes before whatever else the text might ask for, and before any model.
+ * The answer to someone who speaks of ending their life or hurting themselves, or who has the police or an ambulance called,
+ * in the language that they wrote; null for any other text. It comes before whatever else the text might ask for, and before
+ * any model.
  */
 export function helpInCrisis(text: string): string | null {
-  const words = spelledPlainly(text).replace(HARMLESS, "…");
-  return words.search(SIGNS) < 0 ? null : hotlinesFor(text);
+  const plain = spelledPlainly(text).trim();
+  if (CALLS_FOR_HELP.test(plain)) return isChinese(text) ? EMERGENCY_NUMBERS_IN_CHINESE : EMERGENCY_NUMBERS;
+  return plain.replace(HARMLESS, "…").search(SIGNS) < 0 ? null : hotlinesFor(text);
 }
