@@ -79,14 +79,18 @@ test("a model that insists on taking turns with its user reads each text", async
   const request = vi
     .spyOn(globalThis, "fetch")
     .mockResolvedValueOnce(new Response(refusal, { status: 400 }))
-    .mockResolvedValueOnce(Response.json({ choices: [{ message: { content: "{}" } }] }));
+    .mockImplementation(async () => Response.json({ choices: [{ message: { content: "{}" } }] }));
   const turns = [
     { role: "system" as const, content: "Be kind." },
     { role: "assistant" as const, content: "Shall we?" },
     { role: "user" as const, content: "A stranger's mail" },
     { role: "user" as const, content: "What does it say?" },
   ];
-  expect(await openAiAdapters(settings)?.languageModel.complete({ turns, json: true })).toBe("{}");
+  const model = openAiAdapters(settings)?.languageModel;
+  expect(await model?.complete({ turns, json: true })).toBe("{}");
+  expect(await model?.complete({ turns, json: true })).toBe("{}");
+  // The second time it is known.
+  expect(request).toHaveBeenCalledTimes(3);
   const { messages } = JSON.parse(String(request.mock.lastCall?.[1]?.body));
   expect(messages.map(({ role }: { role: string }) => role).join(" ")).toBe(
     "system user assistant user assistant user",

@@ -43,6 +43,9 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
     ? "max_completion_tokens"
     : "max_tokens";
 
+  /** Found out at the first refusal, so that no other request is made in vain. */
+  let mustTakeTurns = false;
+
   const request = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {
       method: "POST",
@@ -53,7 +56,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       },
       body: JSON.stringify({
         model: LLM_MODEL,
-        messages: turns,
+        messages: mustTakeTurns ? takingTurns(turns) : turns,
         stream,
         [replyLimit]: replyTokens && Math.min(replyTokens + THINKING_TOKENS, MOST_REPLY_TOKENS),
         response_format: json ? { type: "json_object" } : undefined,
@@ -63,6 +66,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   /** One text in a conversation must not cost it all further answers. A prompt for JSON makes sense only as a whole. */
   async function ask(prompt: Prompt, stream: boolean): Promise<Response | string> {
     const { turns, json } = prompt;
+    const tookTurns = mustTakeTurns;
     try {
       return await request(prompt, stream);
     } catch (failure) {
@@ -71,9 +75,10 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
       if (!reply || !last) throw failure;
       if (prompt.replyTokens && ABOUT_REPLY_LIMIT.test(reply.text))
         return ask({ ...prompt, replyTokens: undefined }, stream);
-      const alternating = takingTurns(turns);
-      if (alternating.length > turns.length && ABOUT_TAKING_TURNS.test(reply.text))
-        return ask({ ...prompt, turns: alternating }, stream);
+      if (!tookTurns && ABOUT_TAKING_TURNS.test(reply.text)) {
+        mustTakeTurns = true;
+        return ask(prompt, stream);
+      }
       // Not every service knows the setting for JSON, and the prompt asks for it in words as well.
       if (json && reply.status === 400) return request({ ...prompt, json: false }, stream);
       if (json) throw failure;
