@@ -82,3 +82,10 @@ test("the model is asked neither about small talk nor about what the rules know"
   }
   expect(calls).toBe(0);
 });
+
+test("whoever talks all day in another language keeps a budget for the answers", async () => {
+  let calls = 0;
+  const counting = async () => String(calls++);
+  for (let text = 0; text < 110; text++) await understandWith(counting, "今日は疲れた");
+  expect(calls).toBeLessThanOrEqual(100);
+});

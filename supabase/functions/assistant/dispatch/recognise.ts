@@ -18,7 +18,7 @@ const SURELY_TALK = 0.95;
 /** So sure it must be to overrule the cues, or to need no model's opinion. */
 const SURE = 0.7;
 
-/** A letter that neither English nor Chinese has. What is written in another language is talk to the likeness. */
+/** A letter that neither English nor Chinese has. The likeness knows no other language, and mostly takes it for talk. */
 const FOREIGN = /(?![a-z]|\p{Script=Han})\p{L}/iu;
 
 export type Reading = {
@@ -83,16 +83,17 @@ function readWish(utterance: Utterance): Reading {
   if (utterance.clauses.length === 0) return TALK;
 
   const { kind, certainty, talk } = judge(utterance.clauses);
+  const isForeign = FOREIGN.test(utterance.said);
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
   if (doubt > MOST_DOUBT[known ? "known" : "unknown"] || (!known && certainty < LIKELY))
-    return { ...TALK, isOpen: talk < SURELY_TALK || FOREIGN.test(utterance.said) };
+    return { ...TALK, isOpen: talk < SURELY_TALK || isForeign };
   const isOther = !known || (kind !== kindOf(known.description) && certainty > SURE);
   const found = (isOther ? readByLikeness(kind, utterance) : undefined) ?? known;
   return {
     intent: found ? (doubt > PLAIN_WISH ? offer(found, utterance) : found.intent) : null,
     isKnown: Boolean(known),
-    isOpen: !known && certainty < SURE,
+    isOpen: !known && (certainty < SURE || isForeign),
   };
 }
 

@@ -2,6 +2,7 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import { parseJson } from "../../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
+import { withinLimitAt } from "../../_shared/rateLimit.ts";
 import { chosenNumber } from "./chosenNumber.ts";
 import { classify } from "./classify.ts";
 import { knowsAll } from "./cue.ts";
@@ -15,6 +16,12 @@ import { changeOfMind } from "./wishes.ts";
 import { numbersIn } from "./zumiNumbers.ts";
 
 type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
+
+/**
+ * How often the model is asked about one user's texts. An opinion costs as much as several answers, for which whoever talks
+ * all day in another language would have no budget left.
+ */
+const OPINIONS = { calls: 100, seconds: 24 * 3600 };
 
 /** Numbers beyond these are known only when the text names them. */
 const NUMBERS_READ = 100;
@@ -165,8 +172,8 @@ export async function understand(
     (!reading.isKnown || reading.intent?.intent === "assets.number.search_market");
   const request = mayAnswer && (last ?? (place && (await lastRequest(sql, userId, utterance, place))));
   const answered = request ? understandAddition(request, utterance) : null;
-  const opinion =
-    reading.isOpen && !answered ? await classify(() => port("languageModel"), utterance) : undefined;
+  const isAsked = reading.isOpen && !answered && (await withinLimitAt(sql, "opinions", userId, OPINIONS));
+  const opinion = isAsked ? await classify(() => port("languageModel"), utterance) : undefined;
   const intent = answered ?? (opinion === undefined ? reading.intent : opinion);
   if (!intent) return null;
   if (!needsPlatformGrant(intent)) return proposeNumber(sql, intent);
