@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { runJob, sql } from "../../local-backend/testing/backend.ts";
-import { acceptPurchaseTerms } from "../../local-backend/testing/features/checkout.ts";
+import { acceptPurchaseTerms, payUnnoticed } from "../../local-backend/testing/features/checkout.ts";
 import { assertBooksBalance, balanceOf } from "../../local-backend/testing/features/money.ts";
 import {
   billHoldingFee,
@@ -70,7 +70,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await assertBooksBalance();
 });
 
-test("a dear number leads an unverified buyer to the identity check, and a verified one to the top-up", async ({
+test("a dear number leads an unverified buyer to the identity check, and a verified one through the top-up", async ({
   open,
 }) => {
   const user = await createTrader();
@@ -94,6 +94,15 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
   await press(page, "Create Top-Up Order (13680 Quon)");
   const [checkout] = await Promise.all([page.waitForEvent("popup"), press(page, "Pay now")]);
   await expect(checkout).toHaveURL(/checkout/);
+
+  // The provider's notification is late. The next try finds the payment, and asks for no other.
+  const [order] = await sql`select session_id from payment_orders where user_id = ${user.id}`;
+  await payUnnoticed(order?.session_id);
+  await press(page, "Confirm 13,680 Quon");
+  await press(page, "Create Top-Up Order (13680 Quon)");
+  await expect(page.getByText("Your last payment has just arrived")).toBeVisible();
+  await press(page, "Confirm 13,680 Quon");
+  await press(page, "Back to Market");
 
   // The highest tiers ask for more.
   const auction = await createAuction();

@@ -94,11 +94,12 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
       goTo({ name: "confirm" });
     },
     onError(error, { qty_quon }) {
-      goTo({
-        name: "topup",
-        quantity: qty_quon,
-        error: withReason(t(texts.topUpFailed), explainTrade(error, language, topUpRefusals)),
-      });
+      const reason = explainTrade(error, language, topUpRefusals);
+      if (failureCode(error) === "PAID_ALREADY") {
+        toast.success(reason);
+        return goTo({ name: "confirm" });
+      }
+      goTo({ name: "topup", quantity: qty_quon, error: withReason(t(texts.topUpFailed), reason) });
       if (failureCode(error) === "PRICE_CHANGED") return reloadSettings();
     },
   });
