@@ -1,9 +1,9 @@
 import { useState } from "react";
+import { searchFor } from "@/core/format/searchFor";
 import { COUNTRIES, findCountry } from "@/core/identity/countries";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Field } from "@/ui/forms/Field";
 import { SearchInput } from "@/ui/forms/SearchInput";
-import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 
@@ -12,10 +12,8 @@ export function CountryField({ code, onChange }: { code: string; onChange(code: 
   const t = useConsoleText();
   const [search, setSearch] = useState("");
   const chosen = findCountry(code);
-  const sought = withoutAccents(search.trim());
-  const matches = COUNTRIES.filter((country) =>
-    [country.code, country.en, country.zh].some((name) => withoutAccents(name).includes(sought)),
-  );
+  const isSought = searchFor(search);
+  const matches = COUNTRIES.filter((country) => isSought(country.code, country.en, country.zh));
 
   function type(text: string) {
     setSearch(text);

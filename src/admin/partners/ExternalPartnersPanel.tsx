@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
+import { searchFor } from "@/core/format/searchFor";
 import { Button } from "@/ui/actions/Button";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { businessKeysQuery, type Partner, partnersQuery } from "./api";
@@ -13,20 +13,16 @@ import { NewPartnerForm } from "./NewPartnerForm";
 import { PartnerCard } from "./PartnerCard";
 import { texts } from "./texts";
 
-function matchesSearch(partner: Partner, search: string) {
-  const wanted = withoutAccents(search.trim());
-  return [partner.partner_display_name, partner.partner_zumi_number, partner.role].some((text) =>
-    withoutAccents(text).includes(wanted),
-  );
-}
-
 export default function ExternalPartnersPanel() {
   const t = useConsoleText();
   const partners = useQuery(partnersQuery);
   const businessKeys = useQuery(businessKeysQuery);
   const [search, setSearch] = useState("");
   const [adding, setAdding] = useState(false);
-  const found = { ...partners, data: partners.data?.filter((partner) => matchesSearch(partner, search)) };
+  const isSought = searchFor(search);
+  const isFound = ({ partner_display_name, partner_zumi_number, role }: Partner) =>
+    isSought(partner_display_name, partner_zumi_number, role);
+  const found = { ...partners, data: partners.data?.filter(isFound) };
 
   return (
     <Section

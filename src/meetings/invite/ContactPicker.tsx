@@ -1,10 +1,10 @@
 import { UsersRound } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import { searchFor } from "@/core/format/searchFor";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
-import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 
 interface Choice {
   key: string;
@@ -35,10 +35,8 @@ export function ContactPicker<Contact>({
   onPickedChange,
 }: ContactPickerProps<Contact>) {
   const [search, setSearch] = useState("");
-  const wanted = withoutAccents(search.trim());
-  const found = query.data
-    ?.map(describe)
-    .filter(({ name, detail }) => [name, detail].some((text) => withoutAccents(text).includes(wanted)));
+  const isSought = searchFor(search);
+  const found = query.data?.map(describe).filter(({ name, detail }) => isSought(name, detail));
   const pick = (key: string, on: boolean) =>
     onPickedChange(on ? [...picked, key] : picked.filter((each) => each !== key));
 

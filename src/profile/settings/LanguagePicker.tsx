@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { Check, ChevronRight, Languages } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { searchFor } from "@/core/format/searchFor";
 import { Flag } from "@/core/language/Flag";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { LANGUAGE_REGIONS, SUPPORTED_LANGUAGES } from "@/core/language/languages";
@@ -9,14 +10,13 @@ import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import { SearchInput } from "@/ui/forms/SearchInput";
-import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { SettingsRow } from "./rows";
 import { textRule, texts } from "./texts";
 
 function regionsMatching(search: string) {
-  const wanted = withoutAccents(search.trim());
+  const isSought = searchFor(search);
   const matches = SUPPORTED_LANGUAGES.filter(({ name, nativeName, code }) =>
-    [name, nativeName, code].some((text) => withoutAccents(text).includes(wanted)),
+    isSought(name, nativeName, code),
   );
   return Object.entries(LANGUAGE_REGIONS)
     .map(([key, heading]) => ({ heading, languages: matches.filter(({ region }) => region === key) }))

@@ -1,9 +1,9 @@
 import { useState } from "react";
+import { searchFor } from "@/core/format/searchFor";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { Section } from "@/ui/frame/Section";
-import { withoutAccents } from "../../../supabase/functions/_shared/catalogues/withoutAccents";
 import { ChoiceChips } from "./ChoiceChips";
 import { texts } from "./texts";
 
@@ -38,10 +38,8 @@ export function LanguageChoice({
 }) {
   const t = useText();
   const [search, setSearch] = useState("");
-  const sought = withoutAccents(search.trim());
-  const found = PUBLISH_LANGUAGES.filter(({ id, name }) =>
-    [id, name].some((text) => withoutAccents(text).includes(sought)),
-  );
+  const isSought = searchFor(search);
+  const found = PUBLISH_LANGUAGES.filter(({ id, name }) => isSought(id, name));
 
   return (
     <Section
@@ -62,7 +60,7 @@ export function LanguageChoice({
         options={found}
         selected={selected}
         onChange={onChange}
-        folded={sought ? undefined : { after: 12, label: (hidden) => t(texts.moreLanguages(hidden)) }}
+        folded={search.trim() ? undefined : { after: 12, label: (hidden) => t(texts.moreLanguages(hidden)) }}
       />
       <p className="text-muted text-xs">{t(texts.onlyNoted)}</p>
     </Section>
