@@ -1,4 +1,4 @@
-import { toSimplified } from "./simplified.ts";
+import { isChinese, toSimplified } from "./simplified.ts";
 
 const anyOf = (...lines: string[]) => new RegExp(lines.join("|"), "gu");
 
@@ -135,8 +135,6 @@ Taiwan, Japan: police 110, ambulance and fire 119`;
 export const IF_IN_DANGER =
   "If the user hints that they want to die or to hurt themselves, say first that they are not alone, and name a free " +
   "line to call now: 988 (United States), 13 11 14 (Australia), 400-161-9995 (mainland China), 2382-0000 (Hong Kong), 1925 (Taiwan).";
-
-const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
 /** In the language of what was said. */
 export const hotlinesFor = (said: string) => (isChinese(said) ? HOTLINES_IN_CHINESE : HOTLINES);

@@ -21,5 +21,7 @@ const PAIRS =
   "龍龙";
 const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
 
+export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
+
 export const toSimplified = (text: string) =>
   text.replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);

@@ -1,5 +1,5 @@
 import { type Figure, figuresIn } from "../../_shared/catalogues/figures/figures.ts";
-import { toSimplified } from "../../_shared/catalogues/simplified.ts";
+import { isChinese, toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { COMMAND } from "./manner.ts";
 
 /** What people type in haste, and the words that the cues know. */
@@ -131,7 +131,6 @@ const REWORDINGS: [RegExp, string][] = [
 ];
 
 const DAY = 86_400;
-const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
 const IS_COMMAND = new RegExp(`^(${COMMAND})$`);
 const IRREGULAR = new Map(

@@ -1,3 +1,4 @@
+import { isChinese } from "../../_shared/catalogues/simplified.ts";
 import { type Clause, clausesOf } from "./clauses.ts";
 
 /** What is known of the user who speaks. */
@@ -46,8 +47,6 @@ const OPENING = new RegExp(
 );
 const CLOSING =
   /(?:[ ,.!?。~吧呢啊呀吗嘛呗]|,谢谢|,[好行]吗|,?可以吗|\bplease|\bpls|\b(?:right )?now|\bfor me|, ?thanks|, ?thank you){1,12}$/i;
-
-export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
 export function readUtterance(message: string, speaker = STRANGER): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.

@@ -1,6 +1,6 @@
 import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
 import type { MUSIC_IN_WORDS } from "../../../_shared/catalogues/musicTracks.ts";
-import { isChinese } from "../utterance.ts";
+import { isChinese } from "../../../_shared/catalogues/simplified.ts";
 import { anyOf, compile } from "../words.ts";
 import { contentBeside } from "./smallWords.ts";
 import { DEED } from "./vocabulary.ts";
