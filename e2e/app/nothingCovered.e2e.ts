@@ -69,6 +69,21 @@ test("on a phone neither the call button nor a toast covers a control", async ({
   await expect(button(page, "Try again")).toHaveCount(2);
 });
 
+test("a toast that came before the code that places it gives way once that is there", async ({ newPage }) => {
+  const page = await newPage({ user: await createUser() });
+  const code = Promise.withResolvers<void>();
+  await page.route(/placeToasts/, async (route) => {
+    await code.promise;
+    await route.fallback();
+  });
+  await page.goto("/share-in");
+  // The pointer stays where the toast appears, which keeps that from leaving.
+  await page.getByRole("button", { name: "Share", exact: true }).click();
+  await expect(page.getByText("Nothing to share")).toBeVisible();
+  code.resolve();
+  await expect.poll(() => coveredControls(page)).toEqual([]);
+});
+
 for (const screen of ["phone", "desktop"] as const) {
   test(`a toast covers no control of the ${screen}'s pages and panels, and moves none`, async ({ open }) => {
     const page = await open("/home/profile", { user: await createUser(), screen });

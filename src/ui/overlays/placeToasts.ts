@@ -105,6 +105,8 @@ export function placeToasts(toaster: HTMLElement): () => void {
   const observer = new MutationObserver(() => frame || place());
   observer.observe(toaster, { subtree: true, childList: true, attributeFilter: ["style"] });
   addEventListener("pointerdown", notePress, true);
+  // A toast may have come first.
+  place();
   return () => {
     observer.disconnect();
     cancelAnimationFrame(frame);
