@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { createContestant, createSideContest } from "../../../local-backend/testing/features/arena.ts";
 import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { feedSpeech, spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
@@ -143,8 +144,9 @@ test("a spoken conversation remembers what was said, and each of them only its o
 
 test("a persona speaks in character, and remembers a session for its own user only", async () => {
   const [fan, stranger] = await Promise.all([createUser(), createUser()]);
-  const [contestantId, secret] = [crypto.randomUUID(), crypto.randomUUID()];
-  await sql`insert into ai_avatars (owner_type, owner_id, personality) values ('contestant', ${contestantId}, ${contestantId})`;
+  const secret = crypto.randomUUID();
+  const { id: contestantId, name } = await createContestant({ contestId: await createSideContest() });
+  await sql`update contestants set avatar_personality = id where id = ${contestantId}`;
   const ask = async (user: TestUser, message: string, session_id?: string) =>
     (await callFunction(user.client, "avatar-chat", { avatar_id: contestantId, message, session_id })).body;
 
@@ -152,11 +154,13 @@ test("a persona speaks in character, and remembers a session for its own user on
   expect(audio_base64).toBeTruthy();
   expect((await ask(stranger, "What was said?", session_id)).session_id).not.toBe(session_id);
   expect((await ask(fan, "And then?", session_id)).session_id).toBe(session_id);
+  const call = { mode: "contestant", contestantName: name, sourceLang: "en", targetLang: "en" };
+  await postToFunction(stranger, "call-translate", { ...call, message: "And on a call?" });
 
   const prompts = await sql`
     select strpos(request::text, ${secret}) > 0 as knows from stand_ins.records
     where port = 'languageModel' and strpos(request::text, ${contestantId}) > 0 order by id`;
-  expect(prompts.map(({ knows }) => knows)).toEqual([true, false, true]);
+  expect(prompts.map(({ knows }) => knows)).toEqual([true, false, true, false]);
   expect(
     (await callFunction(fan.client, "avatar-chat", { avatar_id: "fallback", message: "Hi" })).status,
   ).toBe(200);

@@ -2,15 +2,20 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID } from "../../_shared/voices.ts";
-import { answerTalk, historyInput, recentTurns, spokenForm } from "./conversation.ts";
+import {
+  aboutPersona,
+  answerTalk,
+  historyInput,
+  type Persona,
+  recentTurns,
+  spokenForm,
+} from "./conversation.ts";
 import { findSession, keepSession } from "./sessions.ts";
-
-type Persona = { bio: string | null; personality: string | null; voice_id: string | null };
 
 /** By the avatar's own id, or by its contestant's. Another user's persona does not lend its voice. */
 async function findPersona(sql: Sql, avatarId: string, userId: string) {
   if (!z.guid().safeParse(avatarId).success) return undefined;
-  const [persona] = await sql<Persona[]>`
+  const [persona] = await sql<(Persona & { voice_id: string | null })[]>`
     select bio, personality, case when owner_type = 'contestant' or owner_id = ${userId} then voice_id end as voice_id
     from public.ai_avatars
     where is_active and (id = ${avatarId} or (owner_type = 'contestant' and owner_id = ${avatarId}))`;
@@ -21,8 +26,7 @@ function instructions(persona: Persona | undefined) {
   return [
     "You are a friendly AI avatar in the app Zumi Chat. Stay in character, but never claim to be a human.",
     "Answer warmly, in a few sentences, in the user's language.",
-    persona?.bio && `About the person you stand for: ${persona.bio}`,
-    persona?.personality && `Your personality: ${persona.personality}`,
+    ...aboutPersona(persona),
   ]
     .filter(Boolean)
     .join("\n");

@@ -72,6 +72,13 @@ export function languageNote(language: "zh" | "en" | undefined) {
     : "Unless told otherwise, answer in the user's language.";
 }
 
+export type Persona = { bio?: string | null; personality?: string | null };
+
+export const aboutPersona = ({ bio, personality }: Persona = {}) => [
+  bio && `About the person you stand for: ${bio}`,
+  personality && `Your personality: ${personality}`,
+];
+
 export const MY_AI = "You are My AI, the user's personal assistant in the app Zumi Chat.";
 
 export const ON_A_CALL =

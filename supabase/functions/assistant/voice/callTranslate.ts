@@ -1,14 +1,17 @@
 import type { User } from "@supabase/supabase-js";
+import type { Sql } from "postgres";
 import { z } from "zod";
 import { toBase64 } from "../../_shared/encoding.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID, requireVoice } from "../../_shared/voices.ts";
 import {
+  aboutPersona,
   answerTalk,
   clockInput,
   localTimeNote,
   MY_AI,
   ON_A_CALL,
+  type Persona,
   recentTurns,
   trySpeaking,
 } from "../personas/conversation.ts";
@@ -34,12 +37,21 @@ const input = z.object({
 
 type Input = z.infer<typeof input>;
 
-function role({ mode, contestantName = "a contestant", contestantCountry, contestantPersonality }: Input) {
+async function role(
+  sql: Sql,
+  { mode, contestantName = "a contestant", contestantCountry, contestantPersonality }: Input,
+) {
   if (mode !== "contestant") return [MY_AI];
+  // A call gives no more than their name.
+  const [persona] = await sql<Persona[]>`
+    select avatar.bio, avatar.personality
+    from public.ai_avatars as avatar join public.contestants on contestants.id = avatar.owner_id
+    where avatar.owner_type = 'contestant' and avatar.is_active and contestants.name = ${contestantName}
+    order by contestants.created_at desc limit 1`;
   return [
     `You are the AI avatar of ${contestantName}, talking to a fan in the app Zumi Chat. Never claim to be a human.`,
     contestantCountry && `You come from ${contestantCountry}.`,
-    contestantPersonality && `Your personality: ${contestantPersonality}`,
+    ...aboutPersona({ ...persona, personality: contestantPersonality ?? persona?.personality }),
   ];
 }
 
@@ -51,7 +63,7 @@ async function answer(request: Input, { port, sql, user }: Pick<Context, "port" 
     return port("translation").translate({ text: message, from: sourceLang, to: targetLang });
 
   const instructions = [
-    ...role(request),
+    ...(await role(sql, request)),
     ON_A_CALL,
     "Answer in the user's language.",
     localTimeNote(request),
