@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
-import { withoutAccents } from "../_shared/catalogues/withoutAccents.ts";
+import { ACCENTS, OWN_LETTERS, PLAIN_LETTERS, withoutAccents } from "../_shared/catalogues/withoutAccents.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -59,11 +59,12 @@ export const searchUsers = userFunction({
         profile.avatar_url, profile.zumi_number
       from public.user_profiles as profile join private.chat_people using (user_id)
       cross join lateral (
-        select lower(case
-          when octet_length(display_name) = length(display_name) then replace(display_name, '  ', ' ')
-          else regexp_replace(
-            regexp_replace(normalize(display_name, nfkd), '[\\u0300-\\u036f]', '', 'g'), '\\s+', ' ', 'g')
-        end) as name
+        select case
+          when octet_length(display_name) = length(display_name) then lower(replace(display_name, '  ', ' '))
+          else translate(lower(regexp_replace(
+            regexp_replace(normalize(display_name, nfkd), ${ACCENTS}, '', 'g'), '\\s+', ' ', 'g'
+          )), ${OWN_LETTERS}, ${PLAIN_LETTERS})
+        end as name
       ) as plain
       where profile.user_id <> ${user.id}
         and profile.user_id not in (select blocker_user_id from public.user_blocks where blocked_user_id = ${user.id})

@@ -165,7 +165,7 @@ test("search takes its text literally, needs a whole number and leaves out the c
   const phone = `4477${randomInt(1e7, 1e8)}`;
   const [ann, ben] = await Promise.all([
     createUser({ displayName: `Ann ${tag}` }),
-    createUser({ displayName: `Bén ${tag}` }),
+    createUser({ displayName: `أحمد Łu Bén ${tag}` }),
   ]);
   await sql`
     select private.record_verified_phone(${ben.id}, ${`+${phone}`}),
@@ -176,6 +176,7 @@ test("search takes its text literally, needs a whole number and leaves out the c
     ` ${tag.toUpperCase()} `,
     `ben ${tag}`,
     `BÉN ${tag}`,
+    `احمد lu ben ${tag}`,
     `Zumi:${ben.zumiNumber}`,
     // As a Chinese keyboard writes it, between an app's invisible signs.
     `\u202aZumi：${ben.zumiNumber}\u202c`,
