@@ -103,12 +103,18 @@ Taiwan: 1925
 
 Would you tell me what feels hardest right now?`;
 
+const DIALLED_IN_CHINESE = "(?:110|119|12[02]|911|999|112|急救电话|报警电话)";
+
 /** In a short text, with at most a reason beside it. "打110块" and "打120给妈妈" send money. */
 const CALLS_FOR_HELP = new RegExp(
-  "^(?!.*(?:[块元转]|给(?![我1])))(?:.{1,60}[,.!?。了] ?)?(?:" +
-    "(?:(?:please|help(?: me)?|quick(?:ly)?|can you|i need (?:you )?to|just) )*(?:call|dial|ring|phone) " +
-    "(?:911|999|112|000|110|119|120|(?:the |an )?(?:police|ambulance|fire (?:brigade|department)))(?: now| please| quick(?:ly)?)*" +
-    "|(?:[快请帮给替我你要想]|赶紧|马上)*(?:报警|叫(?:警察|救护车|消防)|(?:打电话给?|打给?|拨打?|呼叫|叫) ?(?:110|119|12[02]|911|999|112|急救电话|报警电话))(?:电话|报警|急救)?[了吧啊]*" +
+  "^(?!.*(?:[块元转]|给(?![1我])))(?:.{1,60}[,.!?。了] ?)?(?:" +
+    "(?:(?:please|help(?: me)?|quick(?:ly)?|can you|i need (?:you )?to|just|some(?:one|body)) )*" +
+    "(?:(?:call|dial|ring|phone) (?:911|999|112|000|110|119|120)" +
+    "|(?:call|dial|ring|phone|get|send)(?: me| us)? (?:the |an )?(?:police|ambulance|fire (?:brigade|department))|(?:i|we) need an ambulance)" +
+    "(?: for (?:me|us)| now| please| quick(?:ly)?)*" +
+    "|(?:[快请帮给替我你要想]|赶紧|马上)*(?:报警|叫(?:警察|救护车|消防)" +
+    `|(?:打电话给?|打(?:一下|给)?|拨打?|呼叫|叫) ?${DIALLED_IN_CHINESE}|给 ?${DIALLED_IN_CHINESE} ?打一?个?(?=电话))` +
+    "(?:电话|报警|急救)?[了吧啊]*" +
     ")(?:[,.!?。].{0,60})?$",
   "u",
 );
