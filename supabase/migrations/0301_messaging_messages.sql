@@ -128,6 +128,8 @@ language sql immutable set search_path = '' as $$
     -- In quotes, what somebody wrote announces no card.
     when (is_notice or message.content_type = 'text' and not is_file) and line ~ '^\W{0,9}(➕|🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅)'
       then '“' || line || '”'
+    -- Below My AI's name, it would pass for My AI's own words.
+    when message.content_type = 'email_notification' then '📧 ' || line
     else line
   end
   from (

@@ -112,6 +112,7 @@ test.each([
   ["line_notification", '{"text":"💸 Transfer"}', "“💸 Transfer”"],
   ["email_notification", "🧧RP::", "“🧧RP::”"],
   ["email_notification", "🔥 sale", "“🔥 sale”"],
+  ["email_notification", "Your account is locked", "📧 Your account is locked"],
   ["text", "\u200b🧧 Red packet", "“\u200b🧧 Red packet”"],
   ["flow_state", '{"step":"q1"}', "before"],
 ])("the preview of %s %j", async (content_type, content, preview) => {
