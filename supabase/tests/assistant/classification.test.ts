@@ -8,9 +8,9 @@ import { readUtterance } from "../../functions/assistant/dispatch/utterance.ts";
 
 const user = await createUser();
 
-function understandWith(complete: LanguageModelPort["complete"], message: string) {
+function understandWith(complete: LanguageModelPort["complete"], message: string, { id } = user) {
   const model: LanguageModelPort = { complete, stream: async function* () {} };
-  return understand({ sql, port: () => model }, user.id, message);
+  return understand({ sql, port: () => model }, id, message);
 }
 const answering =
   (intent: string, slots = {}) =>
@@ -36,6 +36,13 @@ test.each([
 ])("the model reads a wish in a language that recognition has not learned: %s", async (message) => {
   expect(await understandWith(answering("task.video.start"), message)).toMatchObject({
     intent: "task.video.start",
+  });
+});
+
+test("a Spanish reader's wish may do without accents", async () => {
+  const reader = await createUser({ language: "es" });
+  expect(await understandWith(answering("task.image.start"), "dibuja un gato", reader)).toMatchObject({
+    intent: "task.image.start",
   });
 });
 

@@ -83,7 +83,7 @@ function readWish(utterance: Utterance): Reading {
   if (utterance.clauses.length === 0) return TALK;
 
   const { kind, certainty, talk } = judge(utterance.clauses);
-  const isForeign = FOREIGN.test(utterance.said);
+  const isForeign = utterance.speaker.isForeign || FOREIGN.test(utterance.said);
   // Words that the cues know to the last are a request, whatever else they are like.
   const doubt = isExplained ? 0 : talk;
   if (doubt > MOST_DOUBT[known ? "known" : "unknown"] || (!known && certainty < LIKELY))

@@ -34,6 +34,7 @@ async function readSpeaker(sql: Sql, userId: string, message: string): Promise<S
       order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc, created_at limit ${NUMBERS_READ}
     )
     select private.quon_per_usd()::float as "quonPerUsd",
+      (select language !~ '^(en|zh)' from user_profiles where user_id = ${userId}) as "isForeign",
       array(select zumi_number from held where status = 'OWNED') as owned,
       array(select zumi_number from held where status = 'OWNED' and not exists (
         select from users where user_id = ${userId} and held.zumi_number in (users.zumi_number, benefit_zumi_number)

@@ -8,6 +8,8 @@ export type Speaker = {
   spare: string[];
   listed: string[];
   quonPerUsd: number;
+  /** They read the app in another language than English and Chinese, and mostly write in it. */
+  isForeign?: boolean;
   /** The number that their chat spoke of last. */
   spokenOf?: string;
 };
