@@ -7,7 +7,7 @@ import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
-import { clockInput, localTimeNote, TALK_RULES } from "../assistant/personas/conversation.ts";
+import { clockInput, languageNote, localTimeNote, TALK_RULES } from "../assistant/personas/conversation.ts";
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -16,7 +16,7 @@ const persona = (language: "en" | "zh", time: string | null): Turn => ({
   role: "system",
   content:
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
-    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}. ${TALK_RULES} ${time ?? ""}`,
+    `${languageNote(language)} ${TALK_RULES} ${time ?? ""}`,
 });
 
 /**

@@ -66,9 +66,10 @@ export function localTimeNote({
   }
 }
 
+/** The clients know only two languages, whatever their user speaks. */
 export function languageNote(language: "zh" | "en" | undefined) {
   return language
-    ? `Answer in ${language === "zh" ? "Chinese" : "English"}.`
+    ? `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}.`
     : "Unless told otherwise, answer in the user's language.";
 }
 
