@@ -2,8 +2,8 @@ import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import { pickText, type Text } from "@/core/language/text";
 
-/** The server takes 100,000 characters. Of a longer transcript the end matters most. */
-const LONGEST_MATERIAL = 99_000;
+/** The model is shown 60,000 characters, instructions included. Of a longer transcript the end matters most. */
+const LONGEST_MATERIAL = 55_000;
 
 /** Gives My AI a writing task, which is stored nowhere. Throws when it fails. */
 export async function askAssistant(prompt: Text, material: string, options?: { skip_platform_qa: boolean }) {
