@@ -12,6 +12,7 @@ test.each([
   ["video", "Make a video from this photo", ["pictures"]],
   ["video", "Make a video with my dog's photo", ["pictures"]],
   ["video", "用这张照片做个视频", ["pictures"]],
+  ["video", "用這張照片做一支影片", ["pictures"]],
   ["video", "Make a video based on Hamlet", []],
   ["image", "Draw a watercolor of this photo", ["pictures"]],
   ["image", "画一张图片，参考我上传的", ["pictures"]],

@@ -1,4 +1,5 @@
 import { normalizeFullWidth } from "@/core/language/fullWidth";
+import { toSimplified } from "../../../supabase/functions/_shared/catalogues/simplified";
 import type { TaskType } from "../tasks/chatTask";
 
 const SPEAKS_OF_UPLOADS =
@@ -16,7 +17,7 @@ const NAMES_PICTURE =
 
 /** Which kinds of uploads the wish for a task speaks of. */
 export function meantBy(wish: string, type: TaskType) {
-  const text = normalizeFullWidth(wish);
+  const text = toSimplified(normalizeFullWidth(wish));
   const others = SPEAKS_OF_UPLOADS.test(text);
   const pictures = NAMES_PICTURE.test(text) || (others && type === "image");
   const documents = type === "ppt" && POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, ""));

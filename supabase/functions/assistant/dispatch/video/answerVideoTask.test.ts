@@ -84,7 +84,7 @@ test.each([
   [
     "is made",
     CAT,
-    "Start! · generate · let's go · lets go · im ready · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好",
+    "Start! · generate · let's go · lets go · im ready · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好 · 開始 · 好的，開始吧 · 準備好了",
   ],
   ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
   ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 好了，谢谢 · 谢谢，好了 · 不用了 · publish"],

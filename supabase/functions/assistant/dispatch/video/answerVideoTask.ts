@@ -1,4 +1,5 @@
 import { helpInCrisis } from "../../../_shared/catalogues/crisis.ts";
+import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
@@ -51,7 +52,8 @@ async function read(
     ? readReview(utterance, `${topic} ${creative_brief}`)
     : readPlan(utterance, Boolean(result_url));
   // With nothing to change, "start" may ask for another version.
-  if (isOrdered && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
+  if (isOrdered && !byRules && START.test(toSimplified(utterance.said)))
+    return { answer: "redo" as const, isGuess: true };
   const isOpen = isOrdered ? byRules === undefined : byRules === "change";
   const guess = isOpen && model && (await askAboutVideo(model, utterance, isOrdered));
   return guess || { answer: byRules ?? "doubt", isGuess: false };
@@ -88,7 +90,8 @@ export async function answerVideoTask(
     };
   }
 
-  if (phase === "paused" && CONTINUE.test(utterance.said)) return say(texts.goingOn, "generating");
+  if (phase === "paused" && CONTINUE.test(toSimplified(utterance.said)))
+    return say(texts.goingOn, "generating");
 
   const isAtWork = phase === "generating" || phase === "paused";
   const isOrdered = isFinished || isAtWork;
