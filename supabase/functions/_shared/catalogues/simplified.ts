@@ -21,7 +21,11 @@ const PAIRS =
   "龍龙";
 const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
 
-export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
+const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
+
+/** Japanese has Chinese characters, too, and a Chinese text may name something in Japanese. */
+export const isChinese = (text: string) =>
+  count(text, /\p{Script=Han}/gu) > 2 * count(text, /[\p{Script=Hiragana}\p{Script=Katakana}]/gu);
 
 export const toSimplified = (text: string) =>
   text.replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);

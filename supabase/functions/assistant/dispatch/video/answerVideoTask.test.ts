@@ -239,3 +239,11 @@ test("the model adds to a brief only what it can quote the user for", async () =
     aspect_ratio: "9:16",
   });
 });
+
+test.each([
+  ["背景里加上さくら这几个字", /说「开始」/],
+  ["赤いドレスの女の子が桜の下で踊る", /Say "start"/],
+  ["ピアノの音楽で", /Say "start"/],
+])("'%s' is answered in a language that its writer reads", async (text, reply) => {
+  expect((await answerVideoTask(text, "planning", CAT)).reply_to_user).toMatch(reply);
+});
