@@ -36,7 +36,9 @@ async function publishTo(channel: OwnChannel, video: MadeVideo): Promise<boolean
   } else {
     // Anyone reads a post. The draft holds the addresses of the user's own uploads, and names whom the video is for.
     const metadata = { intent, source, draft_data: null };
-    await publishPost({ ...work, type: channel.type, media_url: stored.media, metadata }, video);
+    // A moment shows no title.
+    const words = channel.type === "moment" && !description ? { title: null, description: title } : {};
+    await publishPost({ ...work, ...words, type: channel.type, media_url: stored.media, metadata }, video);
     toast.success(texts.publishedTo(channel.name)[language]);
   }
   return true;
