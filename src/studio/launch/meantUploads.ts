@@ -15,11 +15,19 @@ const POINTS_AT_DOCUMENT =
 const NAMES_PICTURE =
   /\b((this|these|that|those|my|attached|uploaded) ([\w'’]+ ){0,2}(photo|picture|pic|image|selfie|drawing)s?|attached|attachments?|uploaded|i('ve| have)? (just )?sent)\b|[这那][几些]?[张幅]|[用把](我的?|刚才的?)?(照片|图片|自拍)|我[传发]的|附件|上传/i;
 
+/** In other languages, whoever names a photo or a document hardly means another than the one they have just sent. */
+const PHOTO_ELSEWHERE =
+  /\bfotos?\b|fotoğraf|\b(cette|ces|ma|mes) photos?\b|写真[をでか]|사진|фото|صور|תמונ|รูป|ảnh/i;
+const DOCUMENT_ELSEWHERE =
+  /\b(documento|dokument|informe|relat[oó]rio|rapport|bericht)|レポート|문서|보고서|документ|отч[её]т|مستند|ملف|تقرير/i;
+
 /** Which kinds of uploads the wish for a task speaks of. */
 export function meantBy(wish: string, type: TaskType) {
   const text = toSimplified(normalizeFullWidth(wish));
   const others = SPEAKS_OF_UPLOADS.test(text);
-  const pictures = NAMES_PICTURE.test(text) || (others && type === "image");
-  const documents = type === "ppt" && POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, ""));
+  const pictures = NAMES_PICTURE.test(text) || PHOTO_ELSEWHERE.test(text) || (others && type === "image");
+  const documents =
+    type === "ppt" &&
+    (POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, "")) || DOCUMENT_ELSEWHERE.test(text));
   return { documents, pictures, others };
 }
