@@ -221,6 +221,7 @@ test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {
 // biome-ignore format: one case to a line
 test.each([
   ["dark mode, no wait, light mode", "深色模式，不对，浅色模式", { result: { params: { mode: "light" } } }],
+  ["light mode, no wait, dark mode", "淺色模式，不對，深色模式", { result: { params: { mode: "dark" } } }],
   ["Change the language to French, I mean German", "语言换成法语，说错了，德语", { result: { params: { lang: "de" } } }],
   ["Make a clip of a cat, no, a dog", "做一段小猫的视频，不对，小狗", { intent: "task.video.start" }],
   ["Draw a cat, no a dog", "画一只猫，不对，一只狗", { result: { params: { topic: expect.stringMatching(/^(a dog|一只狗)$/) } } }],

@@ -61,7 +61,7 @@ const ASIDE = new RegExp(
   )})$`,
   "i",
 );
-export const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
+export const isAside = (part: string) => ASIDE.test(toSimplified(part)) || isOnlySetting(part);
 /** A length or a format has a field of its own. */
 const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(part)).length > 0;
 
