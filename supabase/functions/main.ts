@@ -26,7 +26,7 @@ const serviceKey = required("SUPABASE_SECRET_KEYS", secretKeys(settings)[0]);
 
 const runtime: Runtime = {
   url,
-  appUrl: required("APP_URL"),
+  appUrl: required("APP_URL").replace(/\/+$/, ""),
   anonKey: required("SUPABASE_PUBLISHABLE_KEYS", publicKeys(settings)[0]),
   sql: postgres(required("SUPABASE_DB_URL"), {
     // A transaction pooler keeps no prepared statements, and hangs on statements sent ahead of an answer.

@@ -37,5 +37,5 @@ export function mediaServicePort(url: string, secret: string): MediaPort {
 }
 
 export function mediaServiceAdapters({ MEDIA_SERVICE_URL: url, MEDIA_SERVICE_SECRET: secret }: Settings) {
-  return url && secret ? { media: mediaServicePort(url, secret) } : {};
+  return url && secret ? { media: mediaServicePort(url.replace(/\/$/, ""), secret) } : {};
 }
