@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useNavigate, useParams, useSearchParams } from "react-router";
 import { keepInviteCode } from "@/accounts/register/inviteCode";
+import { LoadingState } from "@/ui/frame/LoadingState";
 
 /** An invitation link: keeps the inviter's code until the visitor signs up. */
 export default function JoinRedirect() {
@@ -13,5 +14,6 @@ export default function JoinRedirect() {
     navigate(code ? `/home?ref=${encodeURIComponent(code)}` : "/home", { replace: true });
   }, [code, navigate]);
 
-  return null;
+  // This page stays until the next one's code is there.
+  return <LoadingState className="h-full" />;
 }
