@@ -440,6 +440,41 @@ test("whoever signed up with one tap and a phone number chooses a password later
   expect(await signedInAs(newPage)).toBe(email);
 });
 
+for (const contact of ["a phone number", "an e-mail address"])
+  test(`whoever signed up with one tap and ${contact} gets back in after the browser has forgotten them`, async ({
+    open,
+  }) => {
+    const page = await open("/register", { screen: "desktop" });
+    await addAuthenticator(page);
+    if (contact === "a phone number") await fillOneTapForm(page, newPhone());
+    else {
+      await press(page, /Biometric signup/);
+      await page.getByLabel("Your email").fill(newAddress());
+    }
+    await press(page, /Sign up & bind biometric/);
+    await expect(page).toHaveURL("/home");
+    const email = await signedInAs(page);
+    const devtools = await page.context().newCDPSession(page);
+    async function forgetEverything() {
+      const { origin } = new URL(page.url());
+      await page.goto("about:blank");
+      await devtools.send("Storage.clearDataForOrigin", { origin, storageTypes: "all" });
+      await page.goto("/login");
+      await press(page, /Biometric 1-sec sign-in/);
+    }
+    await forgetEverything();
+    await expect(page.getByText("Welcome back")).toBeVisible();
+    expect(await signedInAs(page)).toBe(email);
+
+    await page.goto("/home/settings");
+    await page.getByRole("switch", { name: "Biometric Login" }).click();
+    await answer(page, "Turn off");
+    await expect(page.getByRole("switch", { name: "Biometric Login" })).not.toBeChecked();
+    await forgetEverything();
+    await expect(page.getByText("Biometric sign-in failed")).toBeVisible();
+    expect(await signedInAs(page)).toBeNull();
+  });
+
 test("biometrics bound after an e-mail code sign in by themselves, although there is no password", async ({
   open,
 }) => {

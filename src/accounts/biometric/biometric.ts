@@ -1,6 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import type { Credential } from "@/core/auth/biometricCredential";
 import { currentSession } from "@/core/auth/session";
+import { signOutLocal } from "@/core/auth/signOutLocal";
 import { settings } from "@/core/settings";
 import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
 import { isNative } from "@/platform/native/bridge";
@@ -16,7 +17,8 @@ import {
   unbindDevice,
   unboundSignUp,
 } from "./deviceBinding";
-import { assertCredential, createCredential, hasAuthenticator } from "./webAuthn";
+import { passkeySignIn } from "./passkeySignIn";
+import { assertCredential, createCredential, hasAuthenticator, pickCredential } from "./webAuthn";
 import { askWhose } from "./whose";
 
 // The biometric check happens on the device alone. It opens the remembered sign-in, and the backend's
@@ -40,13 +42,13 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
  */
 const justForgotten = new Map<string, SignInToRemember>();
 
-/** The one that the device knows already, or a new one. Null when it has to learn one. */
+/** The one that the device knows already. */
 async function findSignIn(userId: string, loginEmail: string) {
   const known = (await readRememberedSignIn(userId)) ?? justForgotten.get(userId);
   if (known) return known;
   // Where mail arrives, a mailed code may have ended it since.
   const password = isSyntheticEmail(loginEmail) && (await unboundSignUp.read(loginEmail));
-  return password ? { loginEmail, password } : issueSignIn();
+  return password ? { loginEmail, password } : null;
 }
 
 /** Whether this device has a way to know its user: a browser may offer passkeys on a computer without a reader. */
@@ -61,9 +63,12 @@ export async function bindBiometric(
   const email = address || `${phone || userId}@${settings.phoneEmailDomain}`;
   const native = isNative();
   try {
-    const credential = native ? await enrolOnPhone(userId) : await createCredential(email, userId);
+    const held = signIn ?? (await findSignIn(userId, email));
+    const credential = native
+      ? await enrolOnPhone(userId)
+      : await createCredential(email, passkeySignIn.write(held) ?? userId);
     if (!credential) return false;
-    const known = signIn ?? (await findSignIn(userId, email));
+    const known = held ?? (await issueSignIn());
 
     const { error } = await saveCredential({
       ...credential,
@@ -112,7 +117,24 @@ export async function signInAnew(user: User): Promise<boolean> {
   }
 }
 
+/** On a browser that has lost its bindings. */
+async function signInByPasskey(): Promise<User | null> {
+  const { kept, ...credential } = await pickCredential();
+  const signIn = passkeySignIn.read(kept);
+  if (!signIn) return null;
+  const { user } = (await signInWithPassword(signIn.loginEmail, signIn.password)).data;
+  if (!user) return null;
+  if (!(await fetchCredential(user.id))) {
+    // Its user has turned biometrics off.
+    await signOutLocal();
+    return null;
+  }
+  await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  return user;
+}
+
 async function signInToBound(onLocked?: (email: string) => void): Promise<User | null> {
+  if (boundAccounts().length === 0 && !isNative()) return signInByPasskey();
   const account = await askWhose(boundAccounts());
   if (!account) return null;
   const { userId, userEmail } = account;

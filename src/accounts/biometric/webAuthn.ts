@@ -1,4 +1,10 @@
-import { bufferToBase64URLString, startAuthentication, startRegistration } from "@simplewebauthn/browser";
+import {
+  base64URLStringToBuffer,
+  bufferToBase64URLString,
+  type PublicKeyCredentialDescriptorJSON,
+  startAuthentication,
+  startRegistration,
+} from "@simplewebauthn/browser";
 import type { Credential } from "@/core/auth/biometricCredential";
 import { settings } from "@/core/settings";
 
@@ -11,14 +17,17 @@ const freshChallenge = () => base64url(crypto.getRandomValues(new Uint8Array(32)
 
 export const hasAuthenticator = () => PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable();
 
-/** Makes a credential on the device's own authenticator. Rejects when the user dismisses the dialog. */
-export async function createCredential(email: string, userId: string): Promise<Credential> {
+/**
+ * Makes a credential on the device's own authenticator, which keeps up to 64 bytes with it. Rejects when the user dismisses
+ * the dialog.
+ */
+export async function createCredential(email: string, kept: string): Promise<Credential> {
   const { id, rawId } = await startRegistration({
     optionsJSON: {
       challenge: freshChallenge(),
       rp: { name: settings.wordmark, id: location.hostname },
       user: {
-        id: base64url(new TextEncoder().encode(userId)),
+        id: base64url(new TextEncoder().encode(kept)),
         name: email,
         displayName: email.replace(/@.*/, ""),
       },
@@ -36,15 +45,25 @@ export async function createCredential(email: string, userId: string): Promise<C
 }
 
 /** Rejects unless the user passes the check. The assertion proves nothing to the backend and is not sent. */
-export async function assertCredential({ credentialId, rawId }: Credential): Promise<void> {
-  const id = (rawId ?? credentialId).replaceAll("+", "-").replaceAll("/", "_").replace(/=+$/, "");
-  await startAuthentication({
+const assert = (allowCredentials?: PublicKeyCredentialDescriptorJSON[]) =>
+  startAuthentication({
     optionsJSON: {
       challenge: freshChallenge(),
       rpId: location.hostname,
-      allowCredentials: [{ id, type: "public-key", transports: ["internal"] }],
+      allowCredentials,
       userVerification: "required",
       timeout: TIMEOUT_MS,
     },
   });
+
+export async function assertCredential({ credentialId, rawId }: Credential): Promise<void> {
+  const id = (rawId ?? credentialId).replaceAll("+", "-").replaceAll("/", "_").replace(/=+$/, "");
+  await assert([{ id, type: "public-key", transports: ["internal"] }]);
+}
+
+/** The user picks one of those that their device has for this app. */
+export async function pickCredential(): Promise<Credential & { kept: string }> {
+  const { id, rawId, response } = await assert();
+  const kept = new TextDecoder().decode(base64URLStringToBuffer(response.userHandle ?? ""));
+  return { credentialId: id, rawId, kept };
 }

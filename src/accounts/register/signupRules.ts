@@ -30,3 +30,5 @@ export function isContact(kind: ContactKind, text: string): boolean {
 export function randomPassword(): string {
   return `${randomHex(10)}Aa1!`;
 }
+
+export const isRandomPassword = (password: string) => /^[0-9a-f]{20}Aa1!$/.test(password);
