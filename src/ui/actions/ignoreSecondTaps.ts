@@ -1,4 +1,4 @@
-/** From the end of the first to the beginning of the second. */
+/** From when the app heard the first to the beginning of the second. */
 const SECOND_TAP_MS = 600;
 /** Less than from one chip to the next, since some choose several as fast as they can. */
 const SAME_PLACE_PX = 25;
@@ -26,11 +26,11 @@ const pressOf = ({ clientX: x, clientY: y, timeStamp: at, pointerType }: Pointer
 export function ignoreSecondTaps() {
   let press = pressOf(new PointerEvent("pointerdown"));
   let first = press;
-  let firstEnd = 0;
+  let firstHeardAt = 0;
 
   function isSecondTap(clicks: number) {
     // Browsers count the clicks of a mouse, but not all taps. Whoever goes on clicking means it.
-    const isQuick = (press.isTap || clicks > 1) && press.at < firstEnd + SECOND_TAP_MS;
+    const isQuick = (press.isTap || clicks > 1) && press.at < firstHeardAt + SECOND_TAP_MS;
     const isThere = Math.hypot(press.x - first.x, press.y - first.y) < SAME_PLACE_PX;
     return press !== first && isQuick && isThere && thingAt(first.x, first.y) !== first.thing;
   }
@@ -43,7 +43,8 @@ export function ignoreSecondTaps() {
       event.stopImmediatePropagation();
     } else if (event.type === "click") {
       first = press;
-      firstEnd = event.timeStamp;
+      // Not the event's own time: on a slow phone, whoever sees nothing happen taps again before the app has heard the first.
+      firstHeardAt = performance.now();
     }
   }
 
