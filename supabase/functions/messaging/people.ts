@@ -1,8 +1,9 @@
 import { z } from "zod";
 import { withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
-import { ACCENTS, OWN_LETTERS, PLAIN_LETTERS, withoutAccents } from "../_shared/catalogues/withoutAccents.ts";
+import { ACCENTS } from "../_shared/catalogues/withoutAccents.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { spellingOf } from "./nameSpelling.ts";
 
 const MAX_RESULTS = 20;
 
@@ -34,7 +35,7 @@ export const searchUsers = userFunction({
   async handle({ input: { q }, user, sql, address }) {
     if (q.length < 2) return { data: { users: [] } };
 
-    const name = withoutAccents(q) || q;
+    const { name, from, to } = spellingOf(q);
     // Only a whole number matches: numbers follow one another, and parts would let a caller work out someone's phone
     // digit by digit.
     const number = withoutZumi(withoutPunctuation(q)) || null;
@@ -63,7 +64,7 @@ export const searchUsers = userFunction({
           when octet_length(display_name) = length(display_name) then lower(replace(display_name, '  ', ' '))
           else translate(lower(regexp_replace(
             regexp_replace(normalize(display_name, nfkd), ${ACCENTS}, '', 'g'), '\\s+', ' ', 'g'
-          )), ${OWN_LETTERS}, ${PLAIN_LETTERS})
+          )), ${from}, ${to})
         end as name
       ) as plain
       where profile.user_id <> ${user.id}

@@ -165,7 +165,7 @@ test("search takes its text literally, needs a whole number and leaves out the c
   const phone = `4477${randomInt(1e7, 1e8)}`;
   const [ann, ben] = await Promise.all([
     createUser({ displayName: `Ann ${tag}` }),
-    createUser({ displayName: `أحمد Łu Bén ${tag}` }),
+    createUser({ displayName: `أحمد Łu Bén ${tag} 陳怡君 O’Hara` }),
   ]);
   await sql`
     select private.record_verified_phone(${ben.id}, ${`+${phone}`}),
@@ -177,6 +177,8 @@ test("search takes its text literally, needs a whole number and leaves out the c
     `ben ${tag}`,
     `BÉN ${tag}`,
     `احمد lu ben ${tag}`,
+    `${tag} 陈怡君 o'hara`,
+    `${tag} 陳怡君 O’Hara`,
     `Zumi:${ben.zumiNumber}`,
     // As a Chinese keyboard writes it, between an app's invisible signs.
     `\u202aZumi：${ben.zumiNumber}\u202c`,

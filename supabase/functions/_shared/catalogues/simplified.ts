@@ -19,7 +19,9 @@ const PAIRS =
   "趕赶躍跃軟软較较邊边達达違违連连適适選选遞递郵邮鄰邻釋释針针鋼钢鈕钮銀银鋪铺鏈链鎖锁錯错鍵键鏡镜長长" +
   "門门閉闭閨闺聞闻陣阵陳陈險险隨随難难靜静韓韩頂顶順顺預预領领顏颜風风飛飞飯饭餓饿館馆駕驾騙骗鳥鸟黃黄" +
   "龍龙";
-const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
+export const pairsOf = (text: string) =>
+  new Map(text.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
+export const SIMPLIFIED = pairsOf(PAIRS);
 
 const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
 
