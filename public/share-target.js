@@ -15,7 +15,8 @@ async function keepShare(request) {
     ),
   );
   const words = ["title", "text", "url"].map((field) => [field, form.get(field) ?? ""]);
-  return Response.redirect(`${SHARE_PATH}?${new URLSearchParams(words)}`, 303);
+  // Behind a "#", they never reach the host, which turns down an address as long as an article.
+  return Response.redirect(`${SHARE_PATH}#${new URLSearchParams(words)}`, 303);
 }
 
 addEventListener("install", (event) => {

@@ -374,17 +374,18 @@ test.describe("in the phone app", () => {
   });
 });
 
-test("a picture that another app shares with the installed web app reaches the share page", async ({
+test("a picture and a long text that another app shares with the installed web app reach the share page", async ({
   open,
 }) => {
   const page = await open("/feature/any");
-  await page.evaluate(async () => {
+  const recipe = "媽媽的滷肉飯食譜。".repeat(400);
+  await page.evaluate(async (text) => {
     await navigator.serviceWorker.register("/share-target.js");
     await new Promise((resolve) => navigator.serviceWorker.addEventListener("controllerchange", resolve));
 
     const form = document.createElement("form");
     Object.assign(form, { method: "POST", action: "/share-in", enctype: "multipart/form-data" });
-    form.innerHTML = '<input name="text" value="Look"><input type="file" name="files">';
+    form.innerHTML = `<input name="text" value="${text}"><input type="file" name="files">`;
     const files = new DataTransfer();
     files.items.add(
       new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], "海.svg", { type: "image/svg+xml" }),
@@ -392,7 +393,7 @@ test("a picture that another app shares with the installed web app reaches the s
     Object.assign(form.lastChild ?? {}, { files: files.files });
     document.body.append(form);
     form.submit();
-  });
-  await expect(page.getByLabel("Caption")).toHaveValue("Look");
+  }, recipe);
+  await expect(page.getByLabel("Caption")).toHaveValue(recipe);
   await expect(page.locator('img[src^="blob:"]')).toBeAttached();
 });

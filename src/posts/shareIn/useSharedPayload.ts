@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { useLocation, useSearchParams } from "react-router";
+import { useLocation } from "react-router";
 import * as z from "zod/mini";
 import { onAppEvent } from "@/platform/appEvents";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
@@ -10,14 +10,16 @@ const ownShare = z.catch(z.object({ text: z.string() }), { text: "" });
 
 /** The latest share: from the address, from before the page opened, or arriving while it is open. */
 export function useSharedPayload(): SharedPayload {
-  const [query] = useSearchParams();
-  const { state } = useLocation();
-  const [payload, setPayload] = useState<SharedPayload>(() => ({
-    title: query.get("title") ?? "",
-    text: query.get("text") ?? ownShare.parse(state).text,
-    url: query.get("url") ?? "",
-    files: [],
-  }));
+  const { state, search, hash } = useLocation();
+  const [payload, setPayload] = useState<SharedPayload>(() => {
+    const words = new URLSearchParams(hash.slice(1) || search);
+    return {
+      title: words.get("title") ?? "",
+      text: words.get("text") ?? ownShare.parse(state).text,
+      url: words.get("url") ?? "",
+      files: [],
+    };
+  });
 
   useEffect(() => {
     function take(shared: SharedPayload | null | undefined) {
