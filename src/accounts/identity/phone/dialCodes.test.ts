@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fullNumberOf, homeOf, lacksDialCode } from "./dialCodes";
+import { fullNumberOf, lacksDialCode } from "./dialCodes";
 
 test.each([
   ["as it is dialled at home", "0412 345 678"],
@@ -21,14 +21,6 @@ test.each([
   ["+852", "8521 2345", "+85285212345"],
 ])("where %s is chosen, %s is %s", (dialCode, typed, whole) => {
   expect(fullNumberOf(dialCode, typed)).toBe(whole);
-});
-
-test.each([
-  ["+85291234567", "Australia/Perth", "HK"],
-  [null, "Australia/Perth", "AU"],
-  [null, "America/Mexico_City", undefined],
-])("a user with the number %s, whose device is in %s, is at home in %s", (phone, timeZone, country) => {
-  expect(homeOf(phone, timeZone)?.iso).toBe(country);
 });
 
 test.each([

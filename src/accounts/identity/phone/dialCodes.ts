@@ -17,24 +17,6 @@ type DialCode = (typeof PHONE_DIAL_CODES)[number];
 export const countryOf = (fullNumber: string): DialCode | undefined =>
   PHONE_DIAL_CODES.find(({ code }) => fullNumber.startsWith(code));
 
-/** Not all of America: a Mexican number is as long as one of +1, and would be read as a stranger's. */
-const TIME_ZONES: Record<DialCode["iso"], RegExp> = {
-  AU: /^Australia/,
-  CN: /^Asia\/(Shanghai|Urumqi)/,
-  US: /^America\/(New_York|Detroit|Chicago|Denver|Phoenix|Los_Angeles|Toronto|Vancouver)/,
-  GB: /^Europe\/London/,
-  JP: /^Asia\/Tokyo/,
-  KR: /^Asia\/Seoul/,
-  SG: /^Asia\/Singapore/,
-  HK: /^Asia\/Hong_Kong/,
-};
-
-/** Where the user is at home. Who signed up by e-mail may have no number yet, but a device with a time zone. */
-export const homeOf = (
-  ownPhone: string | null,
-  timeZone = Intl.DateTimeFormat().resolvedOptions().timeZone,
-) => (ownPhone ? countryOf(ownPhone) : PHONE_DIAL_CODES.find(({ iso }) => TIME_ZONES[iso].test(timeZone)));
-
 /**
  * The number with its dial code. People type the zero that they dial at home, with which no number of these countries
  * begins, or the whole number, also without its plus: no mobile number begins with the code of its own country.
