@@ -31,6 +31,14 @@ language sql stable set search_path = '' as $$
   left join private.voting_days last on last.voter_id = p_voter_id
 $$;
 
+-- The same for a vote that is being cast.
+create function private.begin_voting_day(p_voter_id uuid, p_fingerprint text) returns tstzrange
+language sql set search_path = '' as $$
+  insert into private.voting_days values (p_voter_id, private.voting_day(p_voter_id, p_fingerprint))
+  on conflict (voter_id) do update set day = excluded.day
+  returning day
+$$;
+
 -- A pageant's free votes count too.
 create function private.free_votes_cast(p_voter_id uuid, p_day tstzrange) returns integer
 language sql stable set search_path = '' as $$
@@ -78,7 +86,7 @@ begin
 
   perform pg_advisory_xact_lock(hashtextextended('free-vote:' || new.voter_id, 0));
   perform pg_advisory_xact_lock(hashtextextended('free-vote-device:' || new.device_key, 0));
-  v_day := private.voting_day(new.voter_id, new.device_fingerprint);
+  v_day := private.begin_voting_day(new.voter_id, new.device_fingerprint);
 
   if v_season.unlimited_free_voting then
     if private.count_call('free-vote:' || new.voter_id, '1 minute') > 60 then
@@ -96,7 +104,6 @@ begin
   end if;
   perform private.count_newcomers_vote(new.voter_id, private.caller_address(), 'arena', private.free_votes_a_day());
 
-  insert into private.voting_days values (new.voter_id, v_day) on conflict (voter_id) do update set day = v_day;
   new.amount_paid := 0;
   return new;
 end;

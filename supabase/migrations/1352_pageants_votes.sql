@@ -125,6 +125,7 @@ declare
   v_event public.pageant_events;
   v_is_early boolean;
   v_priced public.votes;
+  v_day tstzrange;
 begin
   -- The test mode stays as it is until the commit, or a test's votes could outlive it.
   perform from public.admin_config where key = 'arena.test_mode_no_charge' for share;
@@ -160,14 +161,14 @@ begin
     raise 'vote_terms_changed';
   end if;
 
-  if new.vote_type = 'free' and private.setting_number('arena.free_vote_daily_limit', 5) <= (
-    select count(*) from public.votes
-    where voter_id = new.voter_id and vote_type = 'free' and event_id is not null
-      and created_at >= lower(private.today_in('UTC'))
-  ) then
-    raise 'free_vote_daily_limit_exceeded';
-  end if;
   if new.vote_type = 'free' then
+    v_day := private.begin_voting_day(new.voter_id, new.device_fingerprint);
+    if private.setting_number('arena.free_vote_daily_limit', 5) <= (
+      select count(*) from public.votes
+      where voter_id = new.voter_id and vote_type = 'free' and event_id is not null and created_at >= lower(v_day)
+    ) then
+      raise 'free_vote_daily_limit_exceeded';
+    end if;
     perform private.count_newcomers_vote(
       new.voter_id, private.caller_address(), 'pageants', private.setting_number('arena.free_vote_daily_limit', 5));
   end if;

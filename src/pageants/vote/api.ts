@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { getDeviceFingerprint } from "@/accounts/device/fingerprint";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -37,6 +38,8 @@ async function castVote(contestant: Candidate, { voterId, cast }: PageantVote, k
     voter_id: voterId,
     contestant_id: contestant.id,
     event_id: contestant.event_id,
+    // Its time zone says when the voter's day begins.
+    device_fingerprint: getDeviceFingerprint(),
   };
   await unwrap(supabase.from("votes").insert(row));
 }

@@ -68,7 +68,7 @@ test("every mode counts and gives its tickets, engagement breaks a tie, and test
   });
 });
 
-test("parallel free votes stop at the limit, which starts afresh on the next UTC day", async () => {
+test("parallel free votes stop at the limit, which starts afresh at the voter's own midnight", async () => {
   const [star, fan] = [await enterContestant(await createEvent(), 1), await createUser()];
 
   const outcomes = await Promise.all(Array.from({ length: 7 }, () => cast(fan, star)));
@@ -77,8 +77,12 @@ test("parallel free votes stop at the limit, which starts afresh on the next UTC
   );
   expect(await votesOf(fan)).toHaveLength(5);
 
-  await sql`update votes set created_at = created_at - interval '1 day' where voter_id = ${fan.id}`;
-  expect(await cast(fan, star)).toBe("stored");
+  // Its midnight is the last full hour, or in the afternoon noon.
+  const zone = `Etc/GMT+${Math.min(new Date().getUTCHours(), 12)}`;
+  await sql`delete from private.voting_days where voter_id = ${fan.id}`;
+  await sql`
+    update votes set created_at = lower(private.today_in(${zone})) - interval '1 minute' where voter_id = ${fan.id}`;
+  expect(await cast(fan, star, { device_fingerprint: `Browser|390|844|${zone}` })).toBe("stored");
 });
 
 test("many casts in one request pass neither the free limit nor that of test mode", async () => {
