@@ -16,7 +16,10 @@ export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPicker
   const t = useText();
   const hint = t(texts.customAmount(order.minQuantity, order.maxQuantity));
   return (
-    <Section title={t(texts.selectAmount)}>
+    <Section
+      title={t(texts.selectAmount)}
+      action={<span className="text-muted text-sm">{t(texts.currency)}</span>}
+    >
       <div className="grid grid-cols-3 gap-2.5">
         {quickAmounts.map((quantity) => (
           <CardButton

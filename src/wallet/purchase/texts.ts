@@ -12,6 +12,8 @@ export const texts = {
   toAIWallet: { en: "Transfer to AI wallet", zh: "转账到 AI 钱包" },
   emptyWallet: { en: "Main wallet balance is 0", zh: "主钱包余额为 0,请先购买" },
   selectAmount: { en: "Select amount", zh: "选择数量" },
+  /** In Japan the sign means yen. */
+  currency: { en: "¥ = Chinese yuan", zh: "¥ = 人民币" },
   customAmount: (min: number, max: number) => ({
     en: `Custom amount (${min}-${max})`,
     zh: `自定义数量 (${min}-${max})`,
