@@ -1,3 +1,5 @@
+import { isNative } from "./native/bridge";
+
 /** Safari reads the address some time after the click, so it cannot be revoked at once. */
 const ADDRESS_LIFETIME_MS = 60_000;
 
@@ -25,4 +27,13 @@ export async function fetchFile(address: string): Promise<Blob> {
   const reply = await fetch(address);
   if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
   return reply.blob();
+}
+
+/**
+ * Saves a stored file, whose address answers with a download. The phone app's web view takes no downloads, so there the
+ * phone's browser gets the address.
+ */
+export async function downloadStored(address: string, fileName: string) {
+  if (isNative()) downloadFromAddress(address, fileName);
+  else downloadFile(await fetchFile(address), fileName);
 }

@@ -1,9 +1,9 @@
 import { useMutation } from "@tanstack/react-query";
 import { Download, Eye } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { downloadFile } from "@/platform/download";
+import { downloadStored } from "@/platform/download";
 import { Button } from "@/ui/actions/Button";
-import { fetchDocument, type GeneratedFile } from "./api";
+import type { GeneratedFile } from "./api";
 import { FormatTile } from "./FormatTile";
 import { formatFileSize } from "./formatFileSize";
 import { texts } from "./texts";
@@ -13,8 +13,7 @@ const openInNewTab = (address: string) => window.open(address, "_blank", "noopen
 export function FileCard({ file }: { file: GeneratedFile }) {
   const t = useText();
   const download = useMutation({
-    mutationFn: fetchDocument,
-    onSuccess: (content) => downloadFile(content, file.file_name),
+    mutationFn: (address: string) => downloadStored(address, file.file_name),
     onError(error, address) {
       console.error("[assistant/documents] the download failed:", error);
       openInNewTab(address);

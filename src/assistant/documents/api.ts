@@ -22,9 +22,3 @@ export type GeneratedFile = z.infer<typeof generatedFileSchema>;
 export function generateDocument(request: object, language: "en" | "zh"): Promise<GeneratedFile> {
   return callMoneyAction("ai-generate-document", { ...request, language }, generatedFileSchema);
 }
-
-export async function fetchDocument(address: string): Promise<Blob> {
-  const response = await fetch(address);
-  if (!response.ok) throw new Error(`HTTP ${response.status}`);
-  return response.blob();
-}

@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import * as z from "zod/mini";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
-import { downloadFile, downloadFromAddress, fetchFile } from "@/platform/download";
+import { downloadFromAddress, downloadStored } from "@/platform/download";
 import { Button } from "@/ui/actions/Button";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { panelTexts } from "../tasks/panelTexts";
@@ -46,7 +46,7 @@ function Diagnostics({ metadata }: { metadata: unknown }) {
 async function redownload(address: string, topic: string) {
   const name = deckFileName(topic);
   try {
-    downloadFile(await fetchFile(address), name);
+    await downloadStored(address, name);
   } catch {
     downloadFromAddress(address, name);
   }

@@ -3,7 +3,8 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
-import { downloadFile, fetchFile } from "@/platform/download";
+import { downloadStored } from "@/platform/download";
+import { downloadAddress } from "@/posts/media/downloadAddress";
 import { Button } from "@/ui/actions/Button";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import type { ChatTask } from "../tasks/chatTask";
@@ -28,10 +29,10 @@ export function ImageResult({ task, project, imageUrl, onRegenerate, onMakeAnoth
   const [inMoments, setInMoments] = useState(false);
   const { id, prompt, aspect_ratio, style } = project;
 
+  const fileName = `zumi-image-${id.slice(0, 8)}.png`;
   const download = () =>
-    fetchFile(imageUrl).then(
-      (file) => downloadFile(file, `zumi-image-${id.slice(0, 8)}.png`),
-      () => toast.error(t(texts.downloadFailed)),
+    downloadStored(downloadAddress(imageUrl, fileName), fileName).catch(() =>
+      toast.error(t(texts.downloadFailed)),
     );
   const picture = (
     <img

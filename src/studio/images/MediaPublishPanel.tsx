@@ -7,7 +7,7 @@ import { useDeed } from "@/core/deeds/useDeed";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
-import { downloadFile, fetchFile } from "@/platform/download";
+import { downloadStored, fetchFile } from "@/platform/download";
 import { shareBySystem } from "@/platform/systemShare";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
@@ -33,10 +33,12 @@ const LONGEST_CAPTION = 1000;
 /** On a phone the system's share sheet leads to the album. Gives what to tell the user. */
 async function savePicture(address: string) {
   const name = `zumichat-image-${Date.now()}.png`;
-  const file = new File([await fetchFile(downloadAddress(address, name))], name, { type: "image/png" });
-  const isPhone = /iPhone|iPad|iPod|Android/i.test(navigator.userAgent);
-  if (isPhone && (await shareBySystem({ files: [file], title: name })) === "shared") return texts.shareOpened;
-  downloadFile(file, name);
+  const link = downloadAddress(address, name);
+  if (/iPhone|iPad|iPod|Android/i.test(navigator.userAgent)) {
+    const file = new File([await fetchFile(link)], name, { type: "image/png" });
+    if ((await shareBySystem({ files: [file], title: name })) === "shared") return texts.shareOpened;
+  }
+  await downloadStored(link, name);
   return texts.downloadStarted;
 }
 
