@@ -156,6 +156,7 @@ test("a description becomes the topic, and settings never do", async () => {
   expect(await updates("a landscape with a lake")).not.toHaveProperty("aspect_ratio");
   for (const text of [
     "Make it landscape, not portrait",
+    "make it landscape and slower please",
     "not vertical",
     "改成横屏，不要竖屏",
     "不要竖的要横的",

@@ -12,7 +12,7 @@ type Choices<Value> = [Value, RegExp][];
 
 /** Said by itself, the word is the frame. "A landscape with a lake" is what is to be shown. */
 const byItself = (word: string) =>
-  `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to|but|not) )${word}(?=$|[,.;:!?]| (please|instead)\\b)`;
+  `\\b${word} (mode|format|orientation|video|clip)\\b|(^|[,.;:!?] ?|\\b(it|in|to|but|not) )${word}(?=$|[,.;:!?]| (please|instead)\\b)|\\b(it|to) ${word} (and|with|but)\\b`;
 const turned = (way: string) => `${way}([屏版图向]|着?拍)|(^|[,要成])${way}的(?=$|[,吧])`;
 const RATIOS: Choices<string> = [
   ["9:16", new RegExp(`9:16|${turned("竖")}|vertical|portrait(?! of\\b)`, "i")],
