@@ -15,6 +15,9 @@ const POINTS_AT_DOCUMENT =
 const NAMES_PICTURE =
   /\b((this|these|that|those|my|attached|uploaded) ([\w'’]+ ){0,2}(photo|picture|pic|image|selfie|drawing)s?|attached|attachments?|uploaded|i('ve| have)? (just )?sent)\b|[这那][几些]?[张幅]|[用把](我的?|刚才的?)?(照片|图片|自拍)|我[传发]的|附件|上传/i;
 
+/** Whoever has sent photos and then wants a video or slides of photos means these. */
+const NAMES_PHOTO = /\b(photos?|selfies?)\b|照片|相片|自拍/i;
+
 /** In other languages, whoever names a photo or a document hardly means another than the one they have just sent. */
 const PHOTO_ELSEWHERE =
   /\bfotos?\b|fotoğraf|\b(cette|ces|ma|mes) photos?\b|写真[をでか]|사진|фото|صور|תמונ|รูป|ảnh/i;
@@ -25,7 +28,11 @@ const DOCUMENT_ELSEWHERE =
 export function meantBy(wish: string, type: TaskType) {
   const text = toSimplified(normalizeFullWidth(wish));
   const others = SPEAKS_OF_UPLOADS.test(text);
-  const pictures = NAMES_PICTURE.test(text) || PHOTO_ELSEWHERE.test(text) || (others && type === "image");
+  const pictures =
+    NAMES_PICTURE.test(text) ||
+    PHOTO_ELSEWHERE.test(text) ||
+    (type === "image" && others) ||
+    ((type === "video" || type === "ppt") && NAMES_PHOTO.test(text));
   const documents =
     type === "ppt" &&
     (POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, "")) || DOCUMENT_ELSEWHERE.test(text));

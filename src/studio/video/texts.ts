@@ -24,6 +24,10 @@ export const texts = {
     en: 'I\'ll make it from your photo. Tell me what should happen in it, or say "start".',
     zh: "好嘞，就用你的照片来做！想让画面里发生什么？也可以直接说「开始」。",
   },
+  latestPhoto: {
+    en: "🖼️ A video starts from one photo, so I'll use your latest.",
+    zh: "🖼️ 视频只能从一张照片开始，我会用最新发的那张。",
+  },
   panel: { en: "Video studio", zh: "视频工作台" },
   ratio: { en: "Ratio", zh: "画面比例" },
 

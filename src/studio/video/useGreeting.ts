@@ -26,7 +26,10 @@ export function useGreeting(task: ChatTask) {
 
   const greet = useEffectEvent(async () => {
     if (!isUngreeted(task)) return;
-    const { error } = await sayInChat(task, t(greetingFor(videoDraftOf(task))), task.id);
+    const draft = videoDraftOf(task);
+    const hasSeveralPhotos = draft.user_materials.filter(isImageMaterial).length > 1;
+    const greeting = t(greetingFor(draft)) + (hasSeveralPhotos ? `\n\n${t(texts.latestPhoto)}` : "");
+    const { error } = await sayInChat(task, greeting, task.id);
     if (error) return console.warn("[studio/video] the greeting was not stored:", error);
     const greeted = toPhase(titleOf(videoDraftOf(task)) ? "planning" : "discovering", { greeted: true });
     await updateTaskState((latest) => (isUngreeted(latest) ? greeted(latest) : null), task.id);
