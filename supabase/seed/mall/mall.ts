@@ -1,4 +1,4 @@
-import type { ISql } from "postgres";
+import { renderAsync } from "@resvg/resvg-js";
 import type { SeedContext } from "../context.ts";
 import { demoUsers } from "../core.ts";
 import { backdatePostings, daysAgo } from "../wallet.ts";
@@ -119,7 +119,19 @@ const products: Product[] = [
 
 type Id = [{ id: string }];
 
-async function addProduct(sql: ISql, merchantId: string, product: Product) {
+/** What the buyer opens. Browsers show a data address in a page, and never by itself. */
+async function storeWork({ admin }: SeedContext, { shop, cover }: Product) {
+  const drawing = await (await fetch(pictures[cover])).text();
+  const png = (await renderAsync(drawing, { fitTo: { mode: "width", value: 1600 } })).asPng();
+  const bucket = admin.storage.from("published-media");
+  const path = `${shops[shop].user_id}/demo/work-${cover}.png`;
+  const { error } = await bucket.upload(path, png, { contentType: "image/png", upsert: true });
+  if (error) throw error;
+  return bucket.getPublicUrl(path).data.publicUrl;
+}
+
+async function addProduct(context: SeedContext, merchantId: string, product: Product) {
+  const { sql } = context;
   const { user_id, merchant_type } = shops[product.shop];
   const shown = { title: product.title, cover_url: pictures[product.cover] };
   const product_type = merchant_type === "individual_creator" ? "digital" : "physical";
@@ -128,8 +140,10 @@ async function addProduct(sql: ISql, merchantId: string, product: Product) {
 
   let origin = {};
   if (product_type === "digital") {
+    const asset_data = { file_url: await storeWork(context, product) };
     const [work] = await sql<Id>`
-      insert into my_ai_generated_assets ${sql({ ...shown, user_id, asset_type: "image", created_at })} returning id`;
+      insert into my_ai_generated_assets
+        ${sql({ ...shown, user_id, asset_type: "image", asset_data, created_at })} returning id`;
     origin = {
       my_ai_source_id: work.id,
       digital_subtype: "image",
@@ -166,7 +180,8 @@ async function addProduct(sql: ISql, merchantId: string, product: Product) {
   }
 }
 
-export async function seedMall({ sql }: SeedContext) {
+export async function seedMall(context: SeedContext) {
+  const { sql } = context;
   const shopIds = new Map<string, string>();
   for (const [name, shop] of Object.entries(shops)) {
     const [{ id }] = await sql<Id>`insert into mall_merchants ${sql(shop)} returning id`;
@@ -174,6 +189,6 @@ export async function seedMall({ sql }: SeedContext) {
   }
   for (const product of products.toReversed()) {
     const shopId = shopIds.get(product.shop);
-    if (shopId) await addProduct(sql, shopId, product);
+    if (shopId) await addProduct(context, shopId, product);
   }
 }
