@@ -477,6 +477,8 @@ test("an interpreter says both of two sentences in a row, and what is said again
   await expect(callee.page.getByRole("log")).not.toContainText("All right?");
   await feedSpeech(ann, "All right?");
   await expect.poll(callee.soundsPlayed).toBe(before + 3);
+  // Whoever said nothing gets no empty thread beside the chat with the other.
+  expect(await sql`select from conversations where user_id = ${bo.id}`).toHaveLength(0);
 });
 
 test("a member picked in a group chat is rung, and no link answers for them, such as that of the phone's own notice", async ({

@@ -33,7 +33,7 @@ interface Parties {
   ownColumn: OverrideColumn;
   /** Missing until the call is answered. */
   peer: Speaker | undefined;
-  threadId: string | null;
+  openThread: () => Promise<string | null>;
 }
 
 /**
@@ -113,14 +113,17 @@ export class CallTranslation {
     const userId = await currentUserId();
     if (!userId) return;
     const peerId = peerIdOf(row, userId);
-    const [{ own, peer }, threadId] = await Promise.all([
-      readSpeakers(row.id, userId),
-      peerId && openTranslationThread(userId, peerId, row, this.#variant),
-    ]);
+    const { own, peer } = await readSpeakers(row.id, userId);
     if (this.#stopped) return;
 
     const ownColumn = row.caller_id === userId ? "caller_lang_override" : "callee_lang_override";
-    this.#parties = { userId, callId: row.id, ownColumn, peer, threadId };
+    let thread: Promise<string | null> | undefined;
+    // Not before there is a phrase to keep: an empty one would stand in Messages like a chat with the peer.
+    const openThread = async () => {
+      if (peerId) thread ??= openTranslationThread(userId, peerId, row, this.#variant);
+      return thread ?? null;
+    };
+    this.#parties = { userId, callId: row.id, ownColumn, peer, openThread };
     this.languages.set({
       own: own?.language ?? "",
       peer: peer?.language ?? "",
@@ -181,8 +184,9 @@ export class CallTranslation {
   async #tell(
     original: string,
     translation: ReturnType<typeof translateText>,
-    { userId, peer, threadId }: Parties,
+    { userId, peer, openThread }: Parties,
   ) {
+    const thread = openThread();
     const { data, error } = await translation;
     if (error) {
       // The user will say it again, and that must not count as a repeat.
@@ -193,6 +197,7 @@ export class CallTranslation {
     }
     const translated = data.translated || original;
     void this.#channel.send({ original, translated, gender: peer?.gender, sender_id: userId });
+    const threadId = await thread;
     const logged = threadId ? await logPhrase(threadId, userId, original, translated) : null;
     if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
