@@ -28,3 +28,8 @@ test("a day of another year is shown with it, by the device's own time", () => {
   expect(shown("2026-12-31T16:30:00Z")).toBe("Jan 1, 12:30 AM");
   expect(shown("2026-12-31T15:30:00Z")).toBe("Dec 31, 2026, 11:30 PM");
 });
+
+test("nobody who is invited from elsewhere takes the third of January for the first of March", () => {
+  vi.stubEnv("TZ", "Asia/Shanghai");
+  expect(formatDate("2026-01-03T12:05:00Z", "zonedDateTime", "en-US")).toBe("Jan 3, 2026, 08:05 PM GMT+8");
+});

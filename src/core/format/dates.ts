@@ -12,8 +12,8 @@ const DATE_FORMS = {
   date: DAY,
   /** 3/1/2026, 8:05 PM */
   dateTime: { ...DAY, hour: "numeric", minute: "numeric" },
-  /** 3/1/2026, 8:05 PM GMT+8, for whoever may read it in another time zone. */
-  zonedDateTime: { ...DAY, hour: "numeric", minute: "numeric", timeZoneName: "short" },
+  /** Mar 1, 2026, 08:05 PM GMT+8, for readers in other time zones, and in countries where 3/1 is in January. */
+  zonedDateTime: { ...DAY, month: "short", ...MINUTE, timeZoneName: "short" },
   /** 3/1/2026, 8:05:00 PM, for the consoles. */
   timestamp: { ...DAY, hour: "numeric", minute: "numeric", second: "numeric" },
   /** Mar 1, 2026 */
