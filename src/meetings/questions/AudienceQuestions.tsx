@@ -28,7 +28,9 @@ export function AskedQuestions({ sessionId }: { sessionId: string }) {
       {(questions) =>
         questions.map(({ id, question_text, created_at }) => (
           <Card key={id}>
-            <p className="wrap-anywhere">{question_text}</p>
+            <p dir="auto" className="wrap-anywhere">
+              {question_text}
+            </p>
             <p className="mt-1 text-muted text-xs tabular-nums">{formatDate(created_at, "time")}</p>
           </Card>
         ))

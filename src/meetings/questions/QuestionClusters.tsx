@@ -34,7 +34,9 @@ export function QuestionClusters({ sessionId }: { sessionId: string }) {
           <Card key={id} className="flex flex-col gap-3">
             <div className="flex items-start gap-3">
               <div className="min-w-0 flex-1">
-                <p className="wrap-anywhere">{representative_question}</p>
+                <p dir="auto" className="wrap-anywhere">
+                  {representative_question}
+                </p>
                 {people > 1 && <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(people))}</p>}
               </div>
               <Badge variant="accent">× {people}</Badge>

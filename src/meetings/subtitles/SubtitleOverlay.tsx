@@ -18,9 +18,11 @@ export function SubtitleOverlay({ lines }: { lines: SubtitleLine[] }) {
           <p className="font-medium text-accent text-xs">
             {speaker_name ?? speaker_zumi_number ?? t(texts.speaker)}
           </p>
-          <p>{translated_text ?? source_text}</p>
+          <p dir="auto">{translated_text ?? source_text}</p>
           {translated_text && translated_text !== source_text && (
-            <p className="text-muted text-xs italic">{source_text}</p>
+            <p dir="auto" className="text-muted text-xs italic">
+              {source_text}
+            </p>
           )}
         </div>
       ))}
