@@ -1,11 +1,13 @@
 import { MessageCircleQuestion, UserPlus } from "lucide-react";
 import { useEffect, useState } from "react";
 import { toast } from "sonner";
+import { OPEN_IN_BROWSER } from "@/calls/requestMicrophone";
 import { useObservable } from "@/core/async/useObservable";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import type { Visit } from "@/core/onAir/visit";
 import { PersonCard } from "@/core/personCard/PersonCard";
+import { isInAppBrowser, isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { confirm } from "@/ui/overlays/confirm";
@@ -42,6 +44,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
   const t = useText(textRule);
   const { role, uid } = grant;
   const { peers, own } = useObservable(stay.view);
+  const wishes = useObservable(visit.wishes);
   const isSilenced = useObservable(visit.isSilenced);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const [shown, setShown] = useState<Neighbour | null>(null);
@@ -69,8 +72,11 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
     if (peers.length === 0 || (await confirm({ ...question, confirmLabel: t(texts.endMeeting) }))) onEnd();
   }
 
+  // WeChat's browser may leave it open for ever whether there is one.
+  const awaitsMicrophone = wishes.microphone && !own.microphone && isMicUnsupportedBrowser();
   const troubles = [
-    own.missing.microphone && t(texts.noMicrophone),
+    (own.missing.microphone || awaitsMicrophone) &&
+      t(isInAppBrowser() ? OPEN_IN_BROWSER : texts.noMicrophone),
     own.missing.camera && t(texts.noCamera),
     sttError && t(sttErrorTexts[sttError]),
     session.translation_enabled && isExhausted && t(subtitleTexts.exhausted),
