@@ -475,6 +475,34 @@ for (const contact of ["a phone number", "an e-mail address"])
     expect(await signedInAs(page)).toBeNull();
   });
 
+test("whoever signed up with one tap opens a computer with their phone, and it keeps nothing", async ({
+  open,
+}) => {
+  const phone = await open("/register", { screen: "desktop" });
+  const reader = await addAuthenticator(phone);
+  await fillOneTapForm(phone, newPhone());
+  await press(phone, /Sign up & bind biometric/);
+  await expect(phone).toHaveURL("/home");
+
+  const computer = await open("/login", { screen: "desktop" });
+  await addAuthenticator(computer);
+  await reader.holdOutTo(computer);
+  await press(computer, /Biometric 1-sec sign-in/);
+  await expect(computer).toHaveURL("/home");
+  await signOut(computer);
+  await press(computer, /Biometric 1-sec sign-in/);
+  await expect(computer).toHaveURL("/home");
+  expect(await stored(computer, "zumi-webauthn-cred")).toBeNull();
+
+  // If it is to know them from now on, that must not lock the phone out.
+  await press(computer, "Settings");
+  await computer.getByRole("switch", { name: "Biometric Login" }).click();
+  await expect(computer.getByText("Biometric login enabled")).toBeVisible();
+  await signOut(phone);
+  await press(phone, /Biometric 1-sec sign-in/);
+  await expect(phone).toHaveURL("/home");
+});
+
 test("biometrics bound after an e-mail code sign in by themselves, although there is no password", async ({
   open,
 }) => {

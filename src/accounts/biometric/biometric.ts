@@ -37,14 +37,14 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
 }
 
 /**
- * What was forgotten since the app was opened. Whoever turns biometrics off and on again may have no other way in, and a
- * session that is no longer new gets no new one.
+ * What was used or forgotten since the app was opened, and is not kept. Whoever turns biometrics on now may have no other
+ * way in: a session that is no longer new gets no new one, and a new one would lock out the account's phone.
  */
-const justForgotten = new Map<string, SignInToRemember>();
+const unkept = new Map<string, SignInToRemember>();
 
 /** The one that the device knows already. */
 async function findSignIn(userId: string, loginEmail: string) {
-  const known = (await readRememberedSignIn(userId)) ?? justForgotten.get(userId);
+  const known = (await readRememberedSignIn(userId)) ?? unkept.get(userId);
   if (known) return known;
   // Where mail arrives, a mailed code may have ended it since.
   const password = isSyntheticEmail(loginEmail) && (await unboundSignUp.read(loginEmail));
@@ -117,9 +117,9 @@ export async function signInAnew(user: User): Promise<boolean> {
   }
 }
 
-/** On a browser that has lost its bindings. */
+/** In a browser that has lost its bindings, or never had one. */
 async function signInByPasskey(): Promise<User | null> {
-  const { kept, ...credential } = await pickCredential();
+  const { kept, credential, isOfThisDevice } = await pickCredential();
   const signIn = passkeySignIn.read(kept);
   if (!signIn) return null;
   const { user } = (await signInWithPassword(signIn.loginEmail, signIn.password)).data;
@@ -129,7 +129,10 @@ async function signInByPasskey(): Promise<User | null> {
     await signOutLocal();
     return null;
   }
-  await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  // The computer may be anybody's. It asks for the phone again next time.
+  if (isOfThisDevice)
+    await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  else unkept.set(user.id, signIn);
   return user;
 }
 
@@ -175,7 +178,7 @@ export async function unbindBiometric(): Promise<boolean> {
     const user = await fetchSignedInUser();
     if (!user || (await removeCredential(user.id)).error) return false;
     const signIn = await readRememberedSignIn(user.id);
-    if (signIn) justForgotten.set(user.id, signIn);
+    if (signIn) unkept.set(user.id, signIn);
     await unbindDevice(user.id);
     return true;
   } catch {

@@ -61,9 +61,12 @@ export async function assertCredential({ credentialId, rawId }: Credential): Pro
   await assert([{ id, type: "public-key", transports: ["internal"] }]);
 }
 
-/** The user picks one of those that their device has for this app. */
-export async function pickCredential(): Promise<Credential & { kept: string }> {
-  const { id, rawId, response } = await assert();
-  const kept = new TextDecoder().decode(base64URLStringToBuffer(response.userHandle ?? ""));
-  return { credentialId: id, rawId, kept };
+/** The user picks one of those that this device has for the app, or holds out their phone to a computer. */
+export async function pickCredential() {
+  const { id, rawId, response, authenticatorAttachment } = await assert();
+  return {
+    credential: { credentialId: id, rawId },
+    kept: new TextDecoder().decode(base64URLStringToBuffer(response.userHandle ?? "")),
+    isOfThisDevice: authenticatorAttachment !== "cross-platform",
+  };
 }
