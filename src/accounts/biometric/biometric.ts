@@ -117,8 +117,10 @@ export async function signInAnew(user: User): Promise<boolean> {
   }
 }
 
-/** In a browser that has lost its bindings, or never had one. */
+/** In a browser that has lost what it remembered, or never knew it. */
 async function signInByPasskey(): Promise<User | null> {
+  // Without a reader, some browsers wait a minute for a security key.
+  if (!(await canBind())) return null;
   const { kept, credential, isOfThisDevice } = await pickCredential();
   const signIn = passkeySignIn.read(kept);
   if (!signIn) return null;
@@ -130,8 +132,7 @@ async function signInByPasskey(): Promise<User | null> {
     return null;
   }
   // The computer may be anybody's. It asks for the phone again next time.
-  if (isOfThisDevice)
-    await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  if (isOfThisDevice) await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
   else unkept.set(user.id, signIn);
   return user;
 }
