@@ -455,22 +455,28 @@ for (const contact of ["a phone number", "an e-mail address"])
     await expect(page).toHaveURL("/home");
     const email = await signedInAs(page);
     const devtools = await page.context().newCDPSession(page);
-    async function forgetEverything() {
+    async function forget(storageTypes: "all" | "indexeddb") {
       const { origin } = new URL(page.url());
       await page.goto("about:blank");
-      await devtools.send("Storage.clearDataForOrigin", { origin, storageTypes: "all" });
+      await devtools.send("Storage.clearDataForOrigin", { origin, storageTypes });
       await page.goto("/login");
       await press(page, /Biometric 1-sec sign-in/);
     }
-    await forgetEverything();
+    await forget("all");
     await expect(page.getByText("Welcome back")).toBeVisible();
     expect(await signedInAs(page)).toBe(email);
+    if (contact === "a phone number") {
+      await page.goto("/home");
+      await signOut(page);
+      await forget("indexeddb");
+      await expect(page.getByText("Welcome back")).toBeVisible();
+    }
 
     await page.goto("/home/settings");
     await page.getByRole("switch", { name: "Biometric Login" }).click();
     await answer(page, "Turn off");
     await expect(page.getByRole("switch", { name: "Biometric Login" })).not.toBeChecked();
-    await forgetEverything();
+    await forget("all");
     await expect(page.getByText("Biometric sign-in failed")).toBeVisible();
     expect(await signedInAs(page)).toBeNull();
   });

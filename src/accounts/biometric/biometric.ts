@@ -132,7 +132,8 @@ async function signInByPasskey(): Promise<User | null> {
     return null;
   }
   // The computer may be anybody's. It asks for the phone again next time.
-  if (isOfThisDevice) await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  if (isOfThisDevice)
+    await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
   else unkept.set(user.id, signIn);
   return user;
 }
@@ -143,6 +144,9 @@ async function signInToBound(onLocked?: (email: string) => void): Promise<User |
   if (!account) return null;
   const { userId, userEmail } = account;
   const remembered = await readRememberedSignIn(userId);
+  // A browser may lose only that, as on a full device. Nothing else would open this account.
+  if (!remembered && !isNative() && userEmail.endsWith(`@${settings.syntheticEmailDomain}`))
+    return signInByPasskey();
   // No check is asked for that could not lead anywhere.
   if (remembered) {
     if (!(await passes(account))) return null;
