@@ -8,20 +8,25 @@ import { hasMailbox } from "./findAccount.ts";
 
 /**
  * Lets a bound device sign in again although its user never chose a password. An account has a single one, so all its
- * devices get the same: a new one would lock out those that were bound before. To a session that has been open for a while
- * it gives none: the device is bound all the same, and learns the password at its next sign-in.
+ * devices get the same: a new one would lock out those that were bound before, such as the phone that made its own at a
+ * one-tap sign-up. There, and to a session that has been open for a while, it gives none: the device is bound all the same,
+ * and learns the password at its next sign-in.
  */
 export const issueDevicePassword = userFunction({
   name: "issue-device-password",
   input: z.object({}),
   rateLimit: { calls: 20, seconds: 3600 },
   async handle({ user, sql, settings, request }) {
-    const [{ is_new }] = await sql<[{ is_new: boolean }]>`
-      select private.has_just_signed_in(${sessionOf(request)}) as is_new`;
-    if (!is_new) {
+    const [{ may_learn }] = await sql<[{ may_learn: boolean }]>`
+      select private.has_just_signed_in(${sessionOf(request)}) and not exists (
+        select from private.device_passwords join user_profiles using (user_id)
+        join auth.users on id = user_id and encrypted_password = password_hash
+        where user_id = ${user.id} and sealed_password is null and webauthn_credential is not null
+      ) as may_learn`;
+    if (!may_learn) {
       // Nothing else opens this account, so the device would never learn it.
       if (user.user_metadata.password_set_by_user === false && !hasMailbox(settings, user.email ?? ""))
-        throw new Refusal("sign_in_too_old", "You signed in too long ago to be given a password.");
+        throw new Refusal("sign_in_too_old", "This session is given no password.");
       return { data: { sign_in: null } };
     }
 

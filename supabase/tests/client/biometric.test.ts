@@ -40,6 +40,8 @@ async function signInAndBind() {
   return { userEmail: email, userId: id };
 }
 
+vi.stubGlobal("location", new URL(backend.appUrl));
+
 beforeEach(() => {
   secrets.clear();
   keepBoundAccounts([]);
@@ -159,7 +161,6 @@ test("long after the sign-in, a bound device lets its user choose the first pass
 });
 
 test("a one-tap sign-up goes on after a reload, and knows an address that waits for its mail", async () => {
-  vi.stubGlobal("location", new URL(backend.appUrl));
   const signUp = (contact: string) =>
     signUpWithBiometric({ contactKind: "email", contact, typedPassword: "", displayName: "" });
   const [fresh, waiting] = [newAddress(), newAddress()];
@@ -236,6 +237,21 @@ test("whoever leaves the page at the fingerprint's prompt can bind the device la
   expect(await bindBiometric(user)).toBe(true);
   await signOutLocal();
   expect(await signInWithBiometric()).toEqual({ userEmail: user.email, userId: user.id });
+});
+
+test("a second device that is bound does not lock out the phone that signed up with one tap", async () => {
+  const contact = `+61 4${randomInt(10_000_000, 100_000_000)}`;
+  await signUpWithBiometric({ contactKind: "phone", contact, typedPassword: "", displayName: "" });
+  const user = (await currentSession())?.user;
+  if (!user) throw new Error("Nobody is signed in");
+  const phone = { secrets: [...secrets], accounts: boundAccounts() };
+  secrets.clear();
+  expect(await bindBiometric(user)).toBe(false);
+
+  for (const [name, secret] of phone.secrets) secrets.set(name, secret);
+  keepBoundAccounts(phone.accounts);
+  await signOutLocal();
+  expect(await signInWithBiometric()).toMatchObject({ userId: user.id });
 });
 
 test("a write that fails leaves the device bound as it was", async () => {
