@@ -32,6 +32,10 @@ test.each([
   expect(await deliveredOfSix({ [`BUDGET_SMS_${scope}`]: "2" }, () => attempt(same))).toBe(2);
 });
 
+test("a budget of 1,000 refuses nobody before its time", async () => {
+  expect(await deliveredOfSix({ BUDGET_SMS_USER: "1,000" }, () => ({}))).toBe(6);
+});
+
 test("one home cannot use up everybody's text messages, however many networks it has", async () => {
   const settings = { BUDGET_SMS_ADDRESS: "1" };
   const [one, home] = [newAddress(), newHome()];

@@ -54,7 +54,8 @@ export function meteredPort<Name extends keyof Ports>(
 
   const limitFor = (scope: keyof DailyLimits) => {
     const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
-    return setting ? Number(setting) : budget[scope];
+    // "1,000" and "1.000" mean a thousand: a budget counts whole units.
+    return setting ? Number(setting.replace(/[,.]/g, "")) : budget[scope];
   };
   const address = payer.address ?? null;
   let network = "address";
