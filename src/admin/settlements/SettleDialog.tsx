@@ -103,7 +103,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
         <Alert variant="destructive">{t(texts.disputedWarning(formatQuon(disputed, "exact")))}</Alert>
       )}
       {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
-      <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
+      <Field label={t(texts.amount)} hint={t(texts.most(formatQuon(recipient.balance, "price")))}>
         {/* A field that is emptied must not settle the whole balance. */}
         <NumberInput value={draft.amount || null} onValueChange={(amount) => edit({ amount: amount ?? 0 })} />
       </Field>

@@ -13,7 +13,7 @@ export const texts = {
   }),
   settleWith: (name: string) => ({ en: `Settle ${name}`, zh: `结算 ${name}` }),
   amount: { en: "Amount (Quon)", zh: "结算金额(Quon)" },
-  most: (balance: number) => ({ en: `Max ${balance} Quon`, zh: `最多 ${balance} Quon` }),
+  most: (balance: string) => ({ en: `Max ${balance} Quon`, zh: `最多 ${balance} Quon` }),
   role: { en: "Role", zh: "业务方角色" },
   currency: { en: "Currency", zh: "结算币种" },
   converted: (amount: string, currency: string, rate: number) => ({
