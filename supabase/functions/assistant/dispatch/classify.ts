@@ -3,7 +3,7 @@ import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { askInPassing } from "./askInPassing.ts";
 import { answerWith, type Description } from "./description.ts";
 import { DESCRIPTIONS } from "./descriptions.ts";
-import type { Intent } from "./intents.ts";
+import { type Intent, quoting } from "./intents.ts";
 import type { Utterance } from "./utterance.ts";
 
 const OFFERED = DESCRIPTIONS.filter(({ byRulesOnly }) => !byRulesOnly);
@@ -31,12 +31,13 @@ export async function classify(
   model: () => LanguageModelPort,
   utterance: Utterance,
 ): Promise<Intent | null | undefined> {
-  const verdict = await askInPassing(model, INSTRUCTION, utterance.said, verdictSchema);
+  const verdict = await askInPassing(model, INSTRUCTION, utterance.typed, verdictSchema);
   if (!verdict) return undefined;
   const description = OFFERED.find(({ name }) => name === verdict.intent);
   if (!description) return null;
-  return answerWith(description, utterance, (slot, name) => {
+  const intent = answerWith(description, utterance, (slot, name) => {
     const proposal = verdict.slots[name];
     return proposal === undefined ? undefined : slot.verify(proposal, utterance);
   });
+  return intent && quoting(utterance, intent);
 }

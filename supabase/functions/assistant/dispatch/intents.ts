@@ -1,4 +1,4 @@
-import type { Utterance } from "./utterance.ts";
+import { asTyped, detailsAsTyped, type Utterance } from "./utterance.ts";
 
 type ResultType =
   | "inline_complete"
@@ -25,6 +25,16 @@ export type Intent = {
   /** What it was understood from, where that is more than its own text: the request that this answers or corrects. */
   user_text?: string;
 };
+
+/** A request quotes its user in the characters that they typed. */
+export function quoting(utterance: Utterance, intent: Intent): Intent {
+  const { result, left_out } = intent;
+  return {
+    ...intent,
+    result: result.params ? { ...result, params: detailsAsTyped(result.params, utterance) } : result,
+    ...(left_out && { left_out: left_out.map((words) => asTyped(words, utterance)) }),
+  };
+}
 
 /** An operation that the client runs, at once or from a card. Its handler is named like the intent. */
 export function operation(

@@ -253,6 +253,21 @@ test.each([
   }
 });
 
+// biome-ignore format: one case to a line
+test.each([
+  ["生成一段 10 秒的雲和貓的影片", { intent: "media.video.generate", ...params({ prompt: "雲和貓", duration: 10 }) }],
+  ["幫我做一份關於貓咪學校的簡報", params({ topic: "貓咪學校" })],
+  ["開一場直播，主題是「貓咪學校」", { intent: "live.broadcast.start", ...params({ title: "貓咪學校" }) }],
+  ["找尾號 088 的號碼", params({ suffix: "088" })],
+  ["把號碼借給我弟用一週，只能傳訊息不能打電話", params({ duration_days: 7, scopes: ["message"] })],
+  ["換頭像和改密碼", { left_out: ["換頭像"] }],
+  ["別再幫我回電郵了", page("/home/apps/letterloom")],
+  [`賣 ${N}，不對，別賣`, null],
+])("traditional characters are understood, and quoted as they were typed: %s", (text, expected) => {
+  if (expected) expect(understand(text)).toMatchObject(expected);
+  else expect(understand(text)).toBeNull();
+});
+
 test.each([
   "Open my wallet. Never mind.",
   "打开钱包，算了",

@@ -1,7 +1,7 @@
 import { bestMatch, leansOnOthers, names } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
 import { DESCRIPTIONS } from "./descriptions.ts";
-import type { Intent } from "./intents.ts";
+import { type Intent, quoting } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
 import { isAside } from "./wishedTopic.ts";
@@ -180,19 +180,24 @@ function readChange({ before, after }: { before: string; after: string }, speake
   return hasChanged || !other.intent ? corrected : other;
 }
 
-/** What a text asks for. */
-export function read(utterance: Utterance): Reading {
+function readSaid(utterance: Utterance): Reading {
   const { said, speaker, clauses } = utterance;
   // Mere digits ask for nothing, unless My AI has just asked for them.
   if (clauses.length === 0 || !/\p{L}/u.test(said)) return TALK;
   const left = afterCallingOff(said);
-  if (left !== undefined) return read(readUtterance(left, speaker));
+  if (left !== undefined) return readSaid(readUtterance(left, speaker));
 
   const change = changeOfMind(said);
   if (change && isRefusal(change.after)) return TALK;
   const changed = change && readChange(change, speaker);
   if (changed?.intent) return changed;
   return readLastWish(utterance, utterance) ?? readWish(utterance);
+}
+
+/** What a text asks for. */
+export function read(utterance: Utterance): Reading {
+  const reading = readSaid(utterance);
+  return { ...reading, intent: reading.intent && quoting(utterance, reading.intent) };
 }
 
 export const recognise = (utterance: Utterance) => read(utterance).intent;

@@ -7,6 +7,7 @@ import {
   type Reading,
   spanIn,
 } from "../../_shared/catalogues/figures/sums.ts";
+import { inCommonWords } from "./spelling.ts";
 import type { Utterance } from "./utterance.ts";
 import { mentions } from "./words.ts";
 
@@ -96,8 +97,10 @@ export function text(pattern: string): Slot {
   return {
     form: "the user's own words",
     find: ({ words }) => capture(words)?.replace(/^["“「《]|["”」》]$/g, ""),
-    verify: (proposal, { words }) =>
-      proposal && words.includes(String(proposal)) ? String(proposal) : undefined,
+    verify(proposal, { words }) {
+      const quoted = inCommonWords(String(proposal));
+      return quoted && words.includes(quoted) ? quoted : undefined;
+    },
   };
 }
 

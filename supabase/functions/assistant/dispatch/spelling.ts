@@ -64,22 +64,47 @@ const MISTYPED = new Map(
   WEIGHTY.split(" ").flatMap((word) => slipsOf(word).map((slip) => [slip, word] as const)),
 );
 
-/** Regional words, and those that the cues know. */
+/** Words of Taiwan and Hong Kong, and those that the rules know: as long, so that each sign keeps its place. */
 const REGIONAL = new Map(
   Object.entries({
+    // A scene of a film is no video.
+    电影片: "电影片",
     影片: "视频",
-    简报: "幻灯片",
+    视讯: "视频",
     投影片: "幻灯片",
     设定: "设置",
     储值: "充值",
-    大头贴: "头像",
     汇出: "导出",
     档案: "文件",
     纪录: "记录",
     身分: "身份",
     回馈: "反馈",
+    回覆: "回复",
+    电邮: "邮件",
+    信箱: "邮箱",
+    讯息: "消息",
+    登入: "登录",
+    连结: "链接",
+    软体: "软件",
+    新增: "添加",
+    荧幕: "屏幕",
+    介面: "界面",
     华文: "中文",
     几多: "多少",
+    结余: "余额",
+  }),
+);
+const REGIONAL_WORD = new RegExp([...REGIONAL.keys()].join("|"), "g");
+
+/** The text in the characters and words that the rules know, each in its place. */
+export const inCommonWords = (text: string) =>
+  toSimplified(text).replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word);
+
+/** Everyday words, and those that the cues know. */
+const EVERYDAY = new Map(
+  Object.entries({
+    简报: "幻灯片",
+    大头贴: "头像",
     康康: "看看",
     咋: "怎么",
     啥: "什么",
@@ -88,11 +113,11 @@ const REGIONAL = new Map(
     本人: "我",
     贵平台: "你们平台",
     俩: "两个",
-    结余: "余额",
     推荐码: "邀请码",
+    部落格: "博客",
   }),
 );
-const REGIONAL_WORD = new RegExp([...REGIONAL.keys()].join("|"), "g");
+const EVERYDAY_WORD = new RegExp([...EVERYDAY.keys()].join("|"), "g");
 
 /** Short forms, and roundabout ways of asking. */
 const REWORDINGS: [RegExp, string][] = [
@@ -186,10 +211,11 @@ function respellFigures(text: string): string {
   );
 }
 
-/** The text in the one spelling that the cues know: lower case, simplified characters and no short forms. */
+/** The text in the one spelling that the cues know: lower case and no short forms. */
 export function respell(text: string): string {
-  const spelled = toSimplified(respellFigures(text).toLowerCase())
-    .replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word)
+  const spelled = respellFigures(text)
+    .toLowerCase()
+    .replace(EVERYDAY_WORD, (word) => EVERYDAY.get(word) ?? word)
     .replace(/(?<!['\w])[a-z]+/g, (word) => SPELLED_OUT.get(word) ?? MISTYPED.get(word) ?? word);
   const reworded = REWORDINGS.reduce((words, [short, long]) => words.replace(short, long), spelled);
   return ROUNDABOUT.reduce(askPlainly, reworded);

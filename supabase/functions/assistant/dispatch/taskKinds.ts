@@ -13,7 +13,7 @@ export const VIDEO = kind(
   "video",
   "视频",
   "videos?(?! (call|chat|conference|meeting)s?\\b)|clip|vlog|animation|reel|trailer",
-  "[短小]?视频(?!通话|电话|会议|聊天)|影片(?!段)|宣传片|动画|vlog",
+  "[短小]?视频(?!通话|电话|会议|聊天)|宣传片|动画|vlog",
 );
 export const LIVESTREAM = kind(
   "livestream",
@@ -42,7 +42,7 @@ export const SLIDE_DECK = kind(
   "slide deck",
   "PPT",
   "presentation|(slide|pitch) ?(deck|show)|slides|deck(?! of cards)|ppt|powerpoint",
-  "ppt|幻灯片|投影片|简报|演示文?稿|课件|提案|路演|(复盘|总结)演讲",
+  "ppt|幻灯片|简报|演示文?稿|课件|提案|路演|(复盘|总结)演讲",
 );
 
 export const TASK_KINDS = [

@@ -115,14 +115,14 @@ function corrects(said: string, intent: string): boolean {
  * The request that waits for an answer or a correction until its user says something else, whatever comes into the chat,
  * such as the card of a task, which names no intent.
  */
-async function lastRequest(sql: Sql, userId: string, { said }: Utterance, place: Place) {
+async function lastRequest(sql: Sql, userId: string, { typed }: Utterance, place: Place) {
   const [latest] = await sql<{ content: string }[]>`
     with said as (${saidBefore(sql, userId, place)})
     select content from said as request
     where content_type = 'intent' and content like '%"intent":%' and not exists (
       select from said as other
       where other.content_type = 'text' and other.created_at > request.created_at
-        and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${said})
+        and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${typed})
     order by created_at desc limit 1`;
   return parseJson(latest?.content ?? "", lastSchema);
 }
@@ -131,14 +131,14 @@ async function lastRequest(sql: Sql, userId: string, { said }: Utterance, place:
  * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
  * or B?" "The second one". Or it corrects a detail: "Switch to Spanish." "No, I meant French".
  */
-function understandAddition(last: LastRequest, { said, speaker }: Utterance): Intent | null {
+function understandAddition(last: LastRequest, { typed, said, speaker }: Utterance): Intent | null {
   const { awaits_answer, message = "" } = last.result;
   if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && corrects(said, last.intent)))
     return null;
 
   const number = awaits_answer && chosenNumber(said, message.match(/\b\d{11}\b/g) ?? []);
   const understood = (text: string) => recognise(readUtterance(text, speaker));
-  const user_text = `${last.user_text}, ${number || said}`;
+  const user_text = `${last.user_text}, ${number || typed}`;
   const whole = understood(user_text);
   if (whole?.intent !== last.intent || whole.result_type === "inline_error") return null;
   if (awaits_answer) return { ...whole, user_text };

@@ -1,5 +1,6 @@
 import { isChinese } from "../../_shared/catalogues/simplified.ts";
 import { type Clause, clausesOf } from "./clauses.ts";
+import { inCommonWords } from "./spelling.ts";
 
 /** What is known of the user who speaks. */
 export type Speaker = {
@@ -18,6 +19,9 @@ const STRANGER: Speaker = { owned: [], spare: [], listed: [], quonPerUsd: 1 };
 
 /** What the user said, prepared for the rules. */
 export type Utterance = {
+  /** As it was typed. */
+  typed: string;
+  /** The same in the characters and words that the rules know, each in its place. */
   said: string;
   /** The text without its opening and closing courtesies, and without blanks beside Chinese characters. */
   words: string;
@@ -43,7 +47,7 @@ const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
 const POLITE_QUESTION = /^((?:请(?!问)|帮我|麻烦).+)(?:好|行|可以)吗\??$/;
 
 const OPENING = new RegExp(
-  "^(?:(?:你好|[请請][问問你]?|麻烦你?|[你我]?(?:能不能|可不可以|可以|能(?![量源力]))|[帮幫][我忙]|给我|替我|我?想(?!象)要?|我要|我需要)[ ,]*" +
+  "^(?:(?:你好|请[问你]?|麻烦你?|[你我]?(?:能不能|可不可以|可以|能(?![量源力]))|帮[我忙]|给我|替我|我?想(?!象)要?|我要|我需要)[ ,]*" +
     "|(?:hi|hey|hello|ok|please|pls|just|(?:can|could|would|will) you|(?:can|could|may) i|help me(?: to)?|let me|let's|i wanna|i(?: want| need| would like|'d like)(?: to)?)[ ,]+)+",
   "i",
 );
@@ -52,10 +56,12 @@ const CLOSING =
 
 export function readUtterance(message: string, speaker = STRANGER): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
-  const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
+  const whole = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
+  const text = inCommonWords(whole);
   const said = text.replace(OPTIONS_ANSWER, "");
   const compact = said.replace(BLANK_AS_COMMA, ",").replace(BLANK_BESIDE_CHINESE, "");
   return {
+    typed: whole.slice(text.length - said.length),
     said,
     words: compact
       .replaceAll("一下", "")
@@ -67,4 +73,26 @@ export function readUtterance(message: string, speaker = STRANGER): Utterance {
     speaker,
     answersOptions: OPTIONS_ANSWER.test(text),
   };
+}
+
+/** What the rules quote of a text, in the characters in which it was typed. */
+export function asTyped(words: string, { typed, said }: Utterance): string {
+  if (typed === said) return words;
+  let place = 0;
+  return words.replace(/\p{Script=Han}/gu, (sign) => {
+    const found = said.includes(sign, place) ? said.indexOf(sign, place) : said.indexOf(sign);
+    if (found < 0) return sign;
+    place = found + sign.length;
+    return typed.slice(found, place);
+  });
+}
+
+/** The same for all texts among some details. */
+export function detailsAsTyped(details: Record<string, unknown>, utterance: Utterance) {
+  function quote(value: unknown): unknown {
+    if (typeof value === "string") return asTyped(value, utterance);
+    if (Array.isArray(value)) return value.map(quote);
+    return value && typeof value === "object" ? detailsAsTyped({ ...value }, utterance) : value;
+  }
+  return Object.fromEntries(Object.entries(details).map(([name, value]) => [name, quote(value)]));
 }

@@ -1,4 +1,3 @@
-import { toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { unknownIn } from "./cue.ts";
 import type { SlotValue } from "./slots.ts";
@@ -44,7 +43,7 @@ const SOURCE = compile(
 );
 /** A poster, a logo or an oil painting ("油画") is more than the picture of something, and stays in the topic. */
 const PICTURE =
-  "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|(?<=^|[的个張张幅,])画|插[画图]";
+  "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|(?<=^|[的个张幅,])画|插[画图]";
 
 /** A part of a wish that says for whom the thing is, how long or in which style, and not what it is about. */
 const ASIDE = new RegExp(
@@ -61,7 +60,7 @@ const ASIDE = new RegExp(
   )})$`,
   "i",
 );
-export const isAside = (part: string) => ASIDE.test(toSimplified(part)) || isOnlySetting(part);
+export const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
 /** A length or a format has a field of its own. */
 const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(part)).length > 0;
 
@@ -69,7 +68,7 @@ const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(
 const FOR_SOMEONE = `(?:给[^,]{1,12}?(?:[看听用]的|(?:${DEED})${PIECE}))?`;
 /** "给我" opens a wish, and is no courtesy in "给我们店做个…". */
 const FOR_THEIR_OWN = new RegExp(`^[给帮替]我(?!${DEED}|画|[一把用])`);
-const ABOUT = "关[于於]|有关|介绍|讲[解述]?|展示";
+const ABOUT = "关于|有关|介绍|讲[解述]?|展示";
 /** What a thing is made to do: "做个视频感谢妈妈". */
 const PURPOSE = "感谢|谢谢|祝|庆祝|纪念|记录";
 
@@ -101,7 +100,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
 /** Whatever is named so is the topic: "slides about design" are about a word that stands in many a wish. */
 const namingFor = (anyThing: string) =>
   new RegExp(
-    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our|the (?:photo|picture|pic|image)s?)\\b)\\w|关[于於](?![它这])`,
+    `\\b(?:${anyThing}) (?:of|about|on|called|titled) (?!(?:it|this|that|these|those|them|some|any|you|me|us|my|our|the (?:photo|picture|pic|image)s?)\\b)\\w|关于(?![它这])`,
     "i",
   );
 
@@ -128,12 +127,7 @@ export function wishedTopic(
   const tellsMore = (part: string) => naming.test(part) || saysMore(part);
   if (kind === LIVESTREAM || !clauses.some((clause) => tellsMore(clause.words))) return;
 
-  const written = FOR_THEIR_OWN.test(toSimplified(said)) ? said : words;
-  const text = toSimplified(written);
-  function asWritten(part: string) {
-    const start = text.indexOf(part);
-    return start < 0 ? part : written.slice(start, start + part.length);
-  }
+  const text = FOR_THEIR_OWN.test(said) ? said : words;
   const comma = chinese ? "," : ", ";
   const parts = text.split(COMMA);
   const without = (isLeftOut: (part: string) => boolean) =>
@@ -156,7 +150,6 @@ export function wishedTopic(
   const beside = kind === SLIDE_DECK ? [] : parts.filter((part) => isAside(part) && !hasField(part));
   return [topic, ...beside.filter((part) => !told.includes(part))]
     .flatMap((part) => part.split(COMMA))
-    .map(asWritten)
     .join(chinese ? "，" : ", ");
 }
 

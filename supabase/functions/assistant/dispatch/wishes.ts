@@ -1,6 +1,5 @@
 import { callsOff } from "../../_shared/catalogues/callingOff.ts";
 import { NUMERAL } from "../../_shared/catalogues/figures/numerals.ts";
-import { toSimplified } from "../../_shared/catalogues/simplified.ts";
 import { COMMAND } from "./manner.ts";
 import { TASK_KINDS } from "./taskKinds.ts";
 import { anyOf } from "./words.ts";
@@ -35,7 +34,7 @@ const BETWEEN = new RegExp(NEXT, "gi");
 
 /** Where each part begins and what it says. */
 function split(text: string, at: RegExp) {
-  const ends = [...toSimplified(text).matchAll(at), { 0: "", index: text.length }];
+  const ends = [...text.matchAll(at), { 0: "", index: text.length }];
   return ends
     .map(({ index }, place) => {
       const before = ends[place - 1];

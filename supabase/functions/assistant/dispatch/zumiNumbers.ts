@@ -4,10 +4,10 @@ import type { Utterance } from "./utterance.ts";
 
 /** Stands right before a number that is named only to be passed over, "not 21150001234 but", or right behind it. */
 const PASSED_OVER_BEFORE =
-  /\b(?:not|except|(?<!(?:n't|not) (?:\w+ ){0,3})keep|forget|skip|replace|from|(?:instead of|rather than)(?: \w+ing)?)(?: (?:to|for|my|the|heir|(?:zumi )?number)){0,3} $|(?<![能可要买買卖賣给給想是用])(?:不[是买買卖賣给給让讓]|(?<![特分级类告区])[别別](?!人|的)|除了|留着|保留)[^\d,，。；]{0,8}$|[从從] ?$/i;
-const PASSED_OVER_BEHIND = /^ ?(?:换成|换为|改成|改为|改為|換成|不[能许准可]|can(?:'t| ?not)\b)/i;
+  /\b(?:not|except|(?<!(?:n't|not) (?:\w+ ){0,3})keep|forget|skip|replace|from|(?:instead of|rather than)(?: \w+ing)?)(?: (?:to|for|my|the|heir|(?:zumi )?number)){0,3} $|(?<![能可要买卖给想是用])(?:不[是买卖给让]|(?<![特分级类告区])别(?!人|的)|除了|留着|保留)[^\d,，。；]{0,8}$|从 ?$/i;
+const PASSED_OVER_BEHIND = /^ ?(?:换成|换为|改成|改为|不[能许准可]|can(?:'t| ?not)\b)/i;
 /** "I don't use 21150001234 any more, sell it": what one refuses to keep is meant all the same. */
-const REFERS_BACK = /\bit\b|它|[卖賣售挂掛](?!.*[另别別其个個的号號])/i;
+const REFERS_BACK = /\bit\b|它|[卖售挂](?!.*[另别其个的号])/i;
 
 /** The roles that a number can have in a text. Whoever looks for one prefers the first. */
 const ROLES = ["asked for", "told of", "refused", "passed over"] as const;

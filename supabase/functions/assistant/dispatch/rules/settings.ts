@@ -1,4 +1,3 @@
-import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { askBack, operation } from "../intents.ts";
@@ -262,7 +261,7 @@ const language: Description = {
     ),
   ],
   answer({ lang }, utterance) {
-    if (isForAThing(toSimplified(utterance.said))) return null;
+    if (isForAThing(utterance.said)) return null;
     return lang
       ? operation("inline_complete", "settings.language.set", "切换语言", { lang })
       : askBack("settings.language.set", WHICH_LANGUAGE, utterance);

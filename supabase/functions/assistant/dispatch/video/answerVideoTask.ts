@@ -1,10 +1,9 @@
 import { helpInCrisis } from "../../../_shared/catalogues/crisis.ts";
-import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
 import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
-import { readUtterance, type Utterance } from "../utterance.ts";
+import { detailsAsTyped, readUtterance, type Utterance } from "../utterance.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
 import { readPlan, readReview } from "./answers.ts";
 import { askAboutVideo } from "./askAboutVideo.ts";
@@ -29,7 +28,7 @@ const switchActions = (kind: TaskKind, utterance: Utterance) => [
     label_en: "Switch task",
     action: "switch_task",
     task_type: kind.type,
-    draft_data: draftOfWish(wishedTopic(kind, utterance), utterance),
+    draft_data: detailsAsTyped(draftOfWish(wishedTopic(kind, utterance), utterance), utterance),
   },
   { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
 ];
@@ -52,8 +51,7 @@ async function read(
     ? readReview(utterance, `${topic} ${creative_brief}`)
     : readPlan(utterance, Boolean(result_url));
   // With nothing to change, "start" may ask for another version.
-  if (isOrdered && !byRules && START.test(toSimplified(utterance.said)))
-    return { answer: "redo" as const, isGuess: true };
+  if (isOrdered && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
   const isOpen = isOrdered ? byRules === undefined : byRules === "change";
   const guess = isOpen && model && (await askAboutVideo(model, utterance, isOrdered));
   return guess || { answer: byRules ?? "doubt", isGuess: false };
@@ -90,8 +88,7 @@ export async function answerVideoTask(
     };
   }
 
-  if (phase === "paused" && CONTINUE.test(toSimplified(utterance.said)))
-    return say(texts.goingOn, "generating");
+  if (phase === "paused" && CONTINUE.test(utterance.said)) return say(texts.goingOn, "generating");
 
   const isAtWork = phase === "generating" || phase === "paused";
   const isOrdered = isFinished || isAtWork;

@@ -1,5 +1,4 @@
 import { callsOff } from "../../../_shared/catalogues/callingOff.ts";
-import { toSimplified } from "../../../_shared/catalogues/simplified.ts";
 import type { Clause } from "../clauses.ts";
 import { readByCues } from "../recognise.ts";
 import type { Utterance } from "../utterance.ts";
@@ -84,10 +83,10 @@ const wordsOf = (text: string) =>
 
 /** What is said of a finished video about the `subject`; undefined when the rules cannot tell. */
 export function readReview(utterance: Utterance, subject: string): Answer | undefined {
-  const said = toSimplified(utterance.said);
+  const { said } = utterance;
   if (callsOff(said)) return "leave";
   const request = requestIn(utterance);
-  const isForVideo = request === "task.confirmation" && POSTS_IT.test(toSimplified(utterance.words));
+  const isForVideo = request === "task.confirmation" && POSTS_IT.test(utterance.words);
   if (isBesideTheVideo(said) || (OTHER_WISH.test(request) && !isForVideo)) return "talk";
   if (HESITATION.test(said)) return "doubt";
 
@@ -103,7 +102,7 @@ export function readReview(utterance: Utterance, subject: string): Answer | unde
  * describes it.
  */
 export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
-  const said = toSimplified(utterance.said);
+  const { said } = utterance;
   if (callsOff(said)) return "leave";
   if (say.START.test(said)) return "start";
   if (say.UNDECIDED.test(said)) return "keep";

@@ -67,7 +67,7 @@ type Reading = {
 /** Asks the language model what a text wants of a video; null when it cannot tell either. */
 export async function askAboutVideo(
   model: () => LanguageModelPort,
-  { said, clauses }: Utterance,
+  { typed, clauses }: Utterance,
   isOrdered: boolean,
 ): Promise<Reading | null> {
   // A long text tells a story.
@@ -77,7 +77,7 @@ export async function askAboutVideo(
     isOrdered ? "is being made for them, or has just been shown to them" : "is being planned",
     answers,
   );
-  const verdict = await askInPassing(model, instruction, said, verdictOn(said));
+  const verdict = await askInPassing(model, instruction, typed, verdictOn(typed));
   const [answer] = answers.find(([name]) => name === verdict?.answer) ?? [];
   if (!verdict || !answer) return null;
   const { seconds, ...settings } = verdict.settings;

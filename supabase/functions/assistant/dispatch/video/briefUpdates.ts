@@ -1,6 +1,6 @@
 import { recognise } from "../recognise.ts";
 import { VIDEO } from "../taskKinds.ts";
-import type { Utterance } from "../utterance.ts";
+import { asTyped, detailsAsTyped, type Utterance } from "../utterance.ts";
 import { wishedTopic } from "../wishedTopic.ts";
 import { isOnlyFeeling } from "./smallWords.ts";
 import { type Draft, isOnlySetting, settingsIn } from "./videoBrief.ts";
@@ -34,8 +34,8 @@ function storyIn(utterance: Utterance): string {
 export function briefUpdates(utterance: Utterance, draft: Draft, story = storyIn(utterance)): Draft {
   const brief = typeof draft.creative_brief === "string" ? draft.creative_brief : "";
   return {
-    ...(story && !draft.topic && topicFields(story)),
-    ...(story && { creative_brief: brief ? `${brief}\n${story}` : story }),
+    ...(story && !draft.topic && detailsAsTyped(topicFields(story), utterance)),
+    ...(story && { creative_brief: [brief, asTyped(story, utterance)].filter(Boolean).join("\n") }),
     ...settingsIn(utterance.words, draft),
   };
 }

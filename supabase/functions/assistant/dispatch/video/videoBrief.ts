@@ -1,6 +1,6 @@
 import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
 import type { MUSIC_IN_WORDS } from "../../../_shared/catalogues/musicTracks.ts";
-import { isChinese, toSimplified } from "../../../_shared/catalogues/simplified.ts";
+import { isChinese } from "../../../_shared/catalogues/simplified.ts";
 import { anyOf, compile } from "../words.ts";
 import { contentBeside } from "./smallWords.ts";
 import { DEED } from "./vocabulary.ts";
@@ -74,8 +74,7 @@ function secondsIn(text: string) {
   return spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
 }
 
-export function framingOf(written: string): Draft {
-  const text = toSimplified(written);
+export function framingOf(text: string): Draft {
   const wanted = text.replace(UNWANTED, ",");
   const named = choose(RATIOS, text);
   // Whoever only says "not vertical" wants the other one.
@@ -90,8 +89,7 @@ export function framingOf(written: string): Draft {
 const musicIn = (text: string) =>
   choose(MUSIC, text.replace(NO_MUSIC, ",")) ?? (text.search(NO_MUSIC) < 0 ? undefined : "none");
 
-export function settingsIn(written: string, draft: Draft): Draft {
-  const text = toSimplified(written);
+export function settingsIn(text: string, draft: Draft): Draft {
   const styles = text.toLowerCase().match(STYLE);
   const earlierStyles = Array.isArray(draft.style_keywords) ? draft.style_keywords : [];
   return withoutGaps({
@@ -133,4 +131,4 @@ function namesSubject(clause: string): boolean {
 }
 
 /** Such a clause tells no story. */
-export const isOnlySetting = (clause: string) => setsSomething(clause) && !namesSubject(toSimplified(clause));
+export const isOnlySetting = (clause: string) => setsSomething(clause) && !namesSubject(clause);
