@@ -137,10 +137,13 @@ Mainland China: police 110, ambulance 120, fire 119
 Hong Kong: 999
 Taiwan, Japan: police 110, ambulance and fire 119`;
 
-/** For a language model, which hears what is only hinted at. */
+/** For a language model, which hears what is only hinted at, and in any language. */
 export const IF_IN_DANGER =
   "If the user hints that they want to die or to hurt themselves, say first that they are not alone, and name a free " +
-  "line to call now: 988 (United States), 13 11 14 (Australia), 400-161-9995 (mainland China), 2382-0000 (Hong Kong), 1925 (Taiwan).";
+  "line to call now: 988 (United States), 13 11 14 (Australia), 400-161-9995 (mainland China), 2382-0000 (Hong Kong), 1925 (Taiwan). " +
+  "If anyone needs an ambulance, the police or the fire brigade, say first that you cannot call them, and which number to dial now " +
+  "on the phone: 911 (North America), 112 (Europe, and from most mobile phones elsewhere), 999 (United Kingdom, Hong Kong), " +
+  "000 (Australia), 119 or for the police 110 (Japan, Taiwan), 120 or for the police 110 (mainland China).";
 
 /** In the language of what was said. */
 export const hotlinesFor = (said: string) => (isChinese(said) ? HOTLINES_IN_CHINESE : HOTLINES);
