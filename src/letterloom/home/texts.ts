@@ -46,6 +46,13 @@ export const CONSENT_FAILURES = new Map<string, Text>([
   ["not_configured", { en: "Gmail OAuth not configured", zh: "Gmail OAuth 未配置" }],
   ["token_failed", { en: "Token exchange failed", zh: "Token 交换失败" }],
   [
+    "bound_elsewhere",
+    {
+      en: "Another Zumi account has connected this mailbox. Unbind it there first.",
+      zh: "这个邮箱已绑定在另一个 Zumi 账号上，请先在那里解绑。",
+    },
+  ],
+  [
     "rights_withheld",
     {
       en: "Not connected yet. Connect again, and tick both boxes on Google's page: reading and sending mail.",

@@ -64,7 +64,7 @@ export const gmailOauthCallback = userFunction({
 
       const grant = await gmail.exchangeCode({ code: input.code, returnUrl: returnUrlOf(appUrl) });
       if (!grant) return { result: "token_failed" };
-      return { result: (await bindMailbox(sql, gmail, user.id, grant)) ? "ok" : "error" };
+      return { result: (await bindMailbox(sql, gmail, user.id, grant)) ? "ok" : "bound_elsewhere" };
     }
     // State and code serve once, so after a lost reply or a reload only this can tell what came of them.
     return onceOutside(call, { key: state, terms: `gmail ${input.code}`, act });

@@ -52,7 +52,7 @@ test("a state serves once, for ten minutes, and only its own user", async () => 
 test("a mailbox is renewed by its owner, refused to another, and its token is stored sealed", async () => {
   const [owner, other] = await Promise.all([createMailUser(), verifiedUser()]);
   expect(await finishConsent(owner, await startConsent(owner), owner.address)).toBe("ok");
-  expect(await finishConsent(other, await startConsent(other), owner.address)).toBe("error");
+  expect(await finishConsent(other, await startConsent(other), owner.address)).toBe("bound_elsewhere");
   expect(await mailboxesOf(owner)).toHaveLength(1);
   expect(await mailboxesOf(other)).toEqual([]);
 
