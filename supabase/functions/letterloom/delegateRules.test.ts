@@ -40,6 +40,7 @@ test.each<[Partial<Mail>, boolean]>([
   [{ shown: "一共３万元" }, false],
   [{ subject: "The CONTRACT" }, false],
   [{ shown: "请看合同" }, false],
+  [{ shown: "我在醫院" }, false],
   [{ shown: "See the con\u200btract" }, false],
   [{ shown: "About the law\r\nsuit" }, false],
   [{ shown: "Are you okay\r\nwith noon?" }, false],

@@ -1,5 +1,6 @@
 import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import { helpInCrisis } from "../_shared/catalogues/crisis.ts";
+import { toSimplified } from "../_shared/catalogues/simplified.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import { ASKS_CONSENT } from "./askingWords.ts";
 import { isFromMachine } from "./classification.ts";
@@ -37,10 +38,11 @@ export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
   const text = mails.map(({ subject, shown }) => `${subject}\n${shown}`).join("\n");
   if (text.length > LONGEST_READ) return false;
   const readable = folded(text);
+  const simplified = toSimplified(readable);
   return (
     // Whoever speaks of ending their life needs the owner, and no thanks from a machine.
     !helpInCrisis(text) &&
-    !rules.forbidden_keywords.flatMap(wordsOf).some((word) => readable.includes(word)) &&
+    !rules.forbidden_keywords.flatMap(wordsOf).some((word) => simplified.includes(toSimplified(word))) &&
     !ASKS_CONSENT.test(readable) &&
     staysWithin(rules.cap_usd, text)
   );
