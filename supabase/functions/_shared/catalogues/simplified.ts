@@ -32,5 +32,11 @@ const count = (text: string, letters: RegExp) => text.match(letters)?.length ?? 
 export const isChinese = (text: string) =>
   count(text, /\p{Script=Han}/gu) > 2 * count(text, /[\p{Script=Hiragana}\p{Script=Katakana}]/gu);
 
+/** A name in a text of the other kind does not make it one. */
+export function isTraditional(text: string) {
+  const signs = text.match(/\p{Script=Han}/gu) ?? [];
+  return signs.filter((sign) => SIMPLIFIED.has(sign)).length * 10 > signs.length;
+}
+
 export const toSimplified = (text: string) =>
   text.replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);
