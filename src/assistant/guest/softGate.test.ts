@@ -5,6 +5,7 @@ test.each([
   ["draw me, then sign up", "chat", "image"],
   ["SIGN UP", "video", "register"],
   ["帮我配音", "image", "voice"],
+  ["我要註冊", "chat", "register"],
   ["a logo, please", "register", "register"],
   ["a cat in oils", "image", "image"],
   ["how are you?", "chat", undefined],

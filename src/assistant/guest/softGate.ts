@@ -1,3 +1,4 @@
+import { toSimplified } from "../../../supabase/functions/_shared/catalogues/simplified";
 import type { CompanionLanguage } from "../companion/language";
 
 const KINDS = ["image", "video", "voice", "register"] as const;
@@ -22,7 +23,7 @@ const GUEST_INTENT_KEYWORDS: Record<SoftGateKind, string[]> = {
     "generate a",
     "make me a",
   ],
-  video: ["视频", "短片", "剪辑", "做个视频", "video", "clip", "reel", "short film"],
+  video: ["视频", "影片", "短片", "剪辑", "做个视频", "video", "clip", "reel", "short film"],
   voice: ["配音", "声音", "克隆我的声音", "voice clone", "tts", "speak as", "clone my voice"],
   register: [
     "注册",
@@ -49,7 +50,7 @@ const FEATURES: Record<SoftGateKind, Record<CompanionLanguage, string>> = {
 };
 
 export function detectGuestIntent(text: string): SoftGateKind | null {
-  const lowered = text.toLowerCase();
+  const lowered = toSimplified(text.toLowerCase());
   return KINDS.find((kind) => GUEST_INTENT_KEYWORDS[kind].some((word) => lowered.includes(word))) ?? null;
 }
 

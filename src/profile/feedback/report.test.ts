@@ -4,6 +4,7 @@ import { feedbackSeverity, feedbackTicketId } from "./report";
 test.each([
   ["bug", "My PAYMENT failed", "P0"],
   ["bug", "无法登录", "P0"],
+  ["bug", "餘額不對", "P0"],
   ["bug", "无法打开", "P1"],
   ["bug", "A typo", "P2"],
   ["suggest", "My payment failed", "P3"],

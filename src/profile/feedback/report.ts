@@ -1,3 +1,5 @@
+import { toSimplified } from "../../../supabase/functions/_shared/catalogues/simplified";
+
 export type FeedbackType = "bug" | "suggest" | "feature" | "other";
 
 const CRITICAL = /资金|余额|扣错|丢失|无法登录|崩溃|crash|money|payment|charge/i;
@@ -5,8 +7,9 @@ const SERIOUS = /无法|失败|错误|不能|broken|fail|error/i;
 
 export function feedbackSeverity(type: FeedbackType, description: string) {
   if (type !== "bug") return "P3";
-  if (CRITICAL.test(description)) return "P0";
-  return SERIOUS.test(description) ? "P1" : "P2";
+  const said = toSimplified(description);
+  if (CRITICAL.test(said)) return "P0";
+  return SERIOUS.test(said) ? "P1" : "P2";
 }
 
 /** Such as "BUG#20260302090503", by the device's clock. */

@@ -3,6 +3,7 @@ import { wishedStyle } from "./wishedStyle";
 
 test.each([
   ["a lighthouse in a storm, oil painting", "油画"],
+  ["貓的油畫", "油画"],
   ["春节促销的海报，国风", "国风"],
   ["江南水乡，水墨风格", "国风"],
   ["a photorealistic owl", "写实"],

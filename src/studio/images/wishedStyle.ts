@@ -1,3 +1,4 @@
+import { toSimplified } from "../../../supabase/functions/_shared/catalogues/simplified";
 import { NO_STYLE } from "./imageStyles";
 
 /** A style that a wish names. Any that has no preset leaves the picture to the user's own words. */
@@ -14,4 +15,7 @@ const NAMED: [string, RegExp][] = [
   ],
 ];
 
-export const wishedStyle = (topic: string) => NAMED.find(([, words]) => words.test(topic))?.[0];
+export function wishedStyle(topic: string) {
+  const said = toSimplified(topic);
+  return NAMED.find(([, words]) => words.test(said))?.[0];
+}

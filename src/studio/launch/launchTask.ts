@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { unwrap } from "@/core/backend/outcome";
 import { type InlineAction, postChatMessage } from "@/core/chat/messages";
 import { pickText } from "@/core/language/text";
+import { toSimplified } from "../../../supabase/functions/_shared/catalogues/simplified";
 import { attachUploads, type Upload } from "../attachments/api";
 import { texts } from "../attachments/texts";
 import { completeTask, type TaskScope } from "../tasks/api";
@@ -102,7 +103,7 @@ async function begin(
   const reference = type === "image" && used[0]?.url;
   // Slides of "this document" are called by its name.
   const document = type === "ppt" && used.find(({ name }) => name)?.name?.replace(/\.\w+$/, "");
-  const topic = document && NO_TITLE.test(String(said.topic ?? "")) && document;
+  const topic = document && NO_TITLE.test(toSimplified(String(said.topic ?? ""))) && document;
   const draft_data = {
     ...said,
     ...musicAskedFor(said),
