@@ -67,10 +67,13 @@ const MISTYPED = new Map(
 /** Words of Taiwan and Hong Kong, and those that the rules know: as long, so that each sign keeps its place. */
 const REGIONAL = new Map(
   Object.entries({
-    // A scene of a film is no video.
+    // One of the others stands in these by chance.
     电影片: "电影片",
+    垂直式: "垂直式",
     影片: "视频",
     视讯: "视频",
+    直式: "竖屏",
+    横式: "横屏",
     投影片: "幻灯片",
     设定: "设置",
     储值: "充值",
