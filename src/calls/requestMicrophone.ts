@@ -1,6 +1,7 @@
 import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
-import { isInAppBrowser, isMicUnsupportedBrowser } from "@/platform/microphone/capture";
+import { isInAppBrowser } from "@/platform/inAppBrowser";
+import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { acquireMicGrant } from "@/platform/microphone/micGrant";
 
 export type PickText = (text: Text) => string;

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
+import { isInAppBrowser } from "@/platform/inAppBrowser";
 import { isNative } from "@/platform/native/bridge";
 
 // Apart from the service itself, so that a page can ask without loading it.
@@ -16,7 +17,7 @@ const boundAccount = z.object({
 export type BoundAccount = z.infer<typeof boundAccount>;
 
 export function isBiometricSupported(): boolean {
-  return isNative() || typeof window.PublicKeyCredential === "function";
+  return isNative() || (typeof window.PublicKeyCredential === "function" && !isInAppBrowser());
 }
 
 /** Whether any account is bound on this device. */

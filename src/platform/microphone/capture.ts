@@ -5,10 +5,6 @@ export function isMicUnsupportedBrowser(): boolean {
   return /MicroMessenger/i.test(navigator.userAgent) || !canCapture();
 }
 
-/** Other apps open a link in a browser of their own, of which many refuse the microphone without asking their user. */
-export const isInAppBrowser = () =>
-  /MicroMessenger|\bLine\/|FBA[NV]|Instagram|KAKAOTALK/.test(navigator.userAgent);
-
 /** One channel, cleaned of echo and noise: what speech recognition wants. */
 export function captureSpeech(): Promise<MediaStream> {
   return navigator.mediaDevices.getUserMedia({

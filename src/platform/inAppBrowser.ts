@@ -1,0 +1,6 @@
+/**
+ * Other apps open a link in a browser of their own. Many refuse the microphone without asking their user, and make no passkeys
+ * although they have the functions for it.
+ */
+export const isInAppBrowser = () =>
+  /MicroMessenger|\bLine\/|FBA[NV]|Instagram|KAKAOTALK/.test(navigator.userAgent);
