@@ -258,6 +258,7 @@ test.each([
   ["生成一段 10 秒的雲和貓的影片", { intent: "media.video.generate", ...params({ prompt: "雲和貓", duration: 10 }) }],
   ["幫我做一份關於貓咪學校的簡報", params({ topic: "貓咪學校" })],
   ["做一支直式的貓咪影片", params({ aspect_ratio: "9:16" })],
+  ["做一支影片，主題是視力保健", params({ topic: "視力保健" })],
   ["開一場直播，主題是「貓咪學校」", { intent: "live.broadcast.start", ...params({ title: "貓咪學校" }) }],
   ["找尾號 088 的號碼", params({ suffix: "088" })],
   ["把號碼借給我弟用一週，只能傳訊息不能打電話", params({ duration_days: 7, scopes: ["message"] })],

@@ -77,14 +77,16 @@ export function readUtterance(message: string, speaker = STRANGER): Utterance {
 
 /** What the rules quote of a text, in the characters in which it was typed. */
 export function asTyped(words: string, { typed, said }: Utterance): string {
-  if (typed === said) return words;
+  if (typed.includes(words)) return words;
   let place = 0;
-  return words.replace(/\p{Script=Han}/gu, (sign) => {
-    const found = said.includes(sign, place) ? said.indexOf(sign, place) : said.indexOf(sign);
-    if (found < 0) return sign;
-    place = found + sign.length;
+  // Signs that stand together are looked for together: in 「影片，主題是視力」, 影 and 視 are the same to the rules.
+  function quote(run: string): string {
+    const found = said.includes(run, place) ? said.indexOf(run, place) : said.indexOf(run);
+    if (found < 0) return Array.from(run, (sign) => (sign === run ? sign : quote(sign))).join("");
+    place = found + run.length;
     return typed.slice(found, place);
-  });
+  }
+  return words.replace(/\p{Script=Han}+/gu, quote);
 }
 
 /** The same for all texts among some details. */

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { answerVideoTask } from "./answerVideoTask.ts";
 
-const CAT = { topic: "a cat (猫)", creative_brief: "a cat (猫)" };
+const CAT = { topic: "a cat (貓)", creative_brief: "a cat (貓)" };
 
 /** What becomes of a video after a text. "asks" and "chats" change nothing. */
 async function outcomeOf(text: string, phase: string, draft: object) {
@@ -166,11 +166,11 @@ test("a description becomes the topic, and settings never do", async () => {
   for (const text of ["5 seconds is too short, make it 10 seconds", "不是5秒，是10秒"])
     expect(await updates(text), text).toMatchObject({ duration: 10 });
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
-    creative_brief: "a cat (猫)\nIt wears a hat",
+    creative_brief: "a cat (貓)\nIt wears a hat",
     style_keywords: ["anime"],
   });
   expect(await updates("add a music teacher", CAT)).toEqual({
-    creative_brief: "a cat (猫)\nadd a music teacher",
+    creative_brief: "a cat (貓)\nadd a music teacher",
   });
 });
 

@@ -2,6 +2,7 @@ import { helpInCrisis } from "../../../_shared/catalogues/crisis.ts";
 import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
+import { inCommonWords } from "../spelling.ts";
 import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { detailsAsTyped, readUtterance, type Utterance } from "../utterance.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
@@ -48,7 +49,7 @@ async function read(
   model?: () => LanguageModelPort,
 ) {
   const byRules = isOrdered
-    ? readReview(utterance, `${topic} ${creative_brief}`)
+    ? readReview(utterance, inCommonWords(`${topic} ${creative_brief}`))
     : readPlan(utterance, Boolean(result_url));
   // With nothing to change, "start" may ask for another version.
   if (isOrdered && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
