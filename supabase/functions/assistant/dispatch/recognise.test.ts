@@ -262,6 +262,8 @@ test.each([
   ["開一場直播，主題是「貓咪學校」", { intent: "live.broadcast.start", ...params({ title: "貓咪學校" }) }],
   ["找尾號 088 的號碼", params({ suffix: "088" })],
   ["把號碼借給我弟用一週，只能傳訊息不能打電話", params({ duration_days: 7, scopes: ["message"] })],
+  ["我的隊伍有多少人", { intent: "vip.team.query" }],
+  ["我的號碼賣參佰伍拾美元", params({ price_usd: 350 })],
   ["換頭像和改密碼", { left_out: ["換頭像"] }],
   ["別再幫我回電郵了", page("/home/apps/letterloom")],
   [`賣 ${N}，不對，別賣`, null],

@@ -1,4 +1,4 @@
-import { toSimplified } from "../simplified.ts";
+import { pairsOf, toSimplified } from "../simplified.ts";
 import { anyOf, MOMENT } from "./moments.ts";
 import { type Money, moneyAround } from "./money.ts";
 import { NUMERAL, readNumeral } from "./numerals.ts";
@@ -13,9 +13,14 @@ export interface Figure {
   value?: number;
 }
 
-/** In small letters and simplified characters, with each sign in its place. */
+/** The numerals of cheques, each followed by its everyday form. Elsewhere they are parts of words: "队伍", "收拾". */
+const ON_CHEQUES = pairsOf("壹一贰二叁三参三肆四伍五陆六柒七捌八玖九拾十佰百仟千");
+
+/** In small letters, simplified characters and everyday numerals, with each sign in its place. */
 export const inPlainSigns = (text: string) =>
-  toSimplified(text).replace(/[A-Z]+/g, (letters) => letters.toLowerCase());
+  toSimplified(text)
+    .replace(/[壹贰叁肆伍陆柒捌玖拾佰仟]|参(?=[拾十佰百仟千万])/g, (sign) => ON_CHEQUES.get(sign) ?? sign)
+    .replace(/[A-Z]+/g, (letters) => letters.toLowerCase());
 
 const hide = (words: string) => " ".repeat(words.length);
 
