@@ -33,7 +33,7 @@ export type Classification = z.infer<typeof classificationSchema>;
 
 const NO_REPLY_SENDER = /^(no[-_.]?reply|do[-_.]?not[-_.]?reply|mailer-daemon|postmaster|notifications?)\b/;
 const PRIVATE_PROVIDER = /@(gmail|outlook|hotmail|icloud|yahoo|qq|163|126)\.com$/;
-const ASKS_FOR_SOMETHING = /[?？]|\b(please|urgent|asap|deadline)\b|请|紧急|尽快/i;
+const ASKS_FOR_SOMETHING = /[?？]|\b(please|urgent|asap|deadline)\b|[请請]|[紧緊]急|[尽盡儘]快/i;
 
 export const isFromMachine = (mail: Mail) =>
   mail.isAutomatic || NO_REPLY_SENDER.test(bareAddress(mail.from) ?? "");
