@@ -118,6 +118,7 @@ const EVERYDAY = new Map(
     俩: "两个",
     推荐码: "邀请码",
     部落格: "博客",
+    一支: "一个",
   }),
 );
 const EVERYDAY_WORD = new RegExp([...EVERYDAY.keys()].join("|"), "g");

@@ -178,7 +178,7 @@ export const numberMarket: Description[] = [
     ],
     slots: {
       wished: digits(
-        "(?:with|has|having|of)(?: an?| some| lots of| many| a few)? (\\d{1,8})(?!\\d)|end(?:s|ing)? (?:in|with) (\\d{1,8})(?!\\d)|(?:[带含][个有着]?|尾号|结尾是?)(\\d{1,8})(?!\\d)",
+        "(?:with|has|having|of)(?: an?| some| lots of| many| a few)? (\\d{1,8})(?!\\d)|end(?:s|ing)? (?:in|with) (\\d{1,8})(?!\\d)|(?:[带含][个有着]?|尾[号数]|结尾是?)(\\d{1,8})(?!\\d)",
       ),
     },
     // Without its digits, one is found that nobody has: see `proposeNumber`.
@@ -193,7 +193,7 @@ export const numberMarket: Description[] = [
     examples: ["Find numbers ending in 88", "找尾号 88 的号码"],
     slots: {
       prefix: digits("(?:start|begin)(?:s|n?ing)? with (\\d+)|(\\d+)开头|开头[是为](\\d+)"),
-      suffix: digits("end(?:s|ing)? (?:with |in )?(\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
+      suffix: digits("end(?:s|ing)? (?:with |in )?(\\d+)|(\\d+)结尾|(?:尾[号数]|结尾)[是为]?(\\d+)"),
       contains: digits(
         anyOf(
           "(?:contain(?:s|ing)?|like|has|numbers? with|market(?:place)? for|^is(?: number)?) (\\d+)(?!\\d| digits)",

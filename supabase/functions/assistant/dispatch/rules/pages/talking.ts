@@ -27,7 +27,7 @@ const addFriend: Description = {
   cues: [
     deed(
       ["(?<!add my )friends?|好友|新?朋友|\\d{11}", "add|添?加"],
-      "new|as an?|to my (friends|contacts)|个|为|成|到(通讯录|联系人)",
+      "new|as an?|to my (friends|contacts)|[个为成做当]|到(通讯录|联系人)",
     ),
   ],
   answer(_, utterance) {
