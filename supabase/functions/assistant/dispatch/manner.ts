@@ -36,6 +36,8 @@ const PLAINLY_WANTS = "^我[想要]|^把.+[给发]我|决定把";
 const NARRATES = anyOf(
   "^(he|she|they|his|her|their|some(one|body)|every(one|body)|people)",
   `^([他她你]|那个?[人主]|有人|大家|邻居|隔壁|(我们?的?家?)?[表堂]?(${RELATION}))`,
+  // "只能打电话" limits what was wished for before.
+  "^只[能可许准]",
   "昨[天晚]|上回|往往|才发现|去年|当年|以前|曾经|小时候|已经|刚(?![好才])|一直|总是|老是|天天|经常|终于",
   "总算|听说|被|[又正]在|没有?人",
   "了..|(?<![通不超])过(?![来去期户程年])",

@@ -77,7 +77,6 @@ const REGIONAL = new Map(
     投影片: "幻灯片",
     设定: "设置",
     储值: "充值",
-    汇出: "导出",
     档案: "文件",
     纪录: "记录",
     身分: "身份",
@@ -155,6 +154,8 @@ const REWORDINGS: [RegExp, string][] = [
   [/\bdraw(ing)? up\b/g, "write up"],
   [/\b(\w+) for me (?=an? |one )/g, "$1 me "],
   [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看看"],
+  // In Taiwan, files are exported with the word that also sends money.
+  [/汇出(?!\$?\d|钱(?!包)|款)/g, "导出"],
   // A verb said twice asks for a little of it.
   [/(\p{Script=Han}{2})\1/gu, "$1"],
 ];

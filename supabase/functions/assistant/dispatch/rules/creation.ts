@@ -43,7 +43,7 @@ const AS_HEAD = {
 const SUBJECT = anyOf(
   "(of|about|on|for|with|from|no(?! (thanks|need|way|wait|not|don't|please))|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
   ":.+",
-  "^不要[^做画写拍弄发买卖了这那它]{1,6}$|(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
+  "^不要[^做画写拍弄发买卖了这那它]{1,6}$|(关于|介绍|讲|主题|标题|名字|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
 );
 const NOT_MAKING = anyOf(
   "picture of (what|how)|句号|deck.*(garden|yard)",
