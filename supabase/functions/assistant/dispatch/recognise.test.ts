@@ -209,6 +209,8 @@ const ORDINARY_TALK = [
   ["I have a team", "钱包，钥匙，都带了"],
   ["Publish my video to TikTok", "把我的视频发布到抖音"],
   ["I want to express: my feelings", "我想表达 对妈妈表达心意"],
+  [`I want to report ${OTHER}`, `我想跟 ${OTHER} 聊天`],
+  [`Pass this on to ${OTHER}`, `把文件传给 ${OTHER}`],
   [`Cancel the heir of ${N}`, `取消授权 ${OTHER} 使用 ${N}`],
   ["Pay back the 100 dollars I borrowed against my number", "还号码抵押的贷款"],
   [`Sell ${N}, no wait, don't`, `卖 ${N}，不对，别卖`],

@@ -5,7 +5,7 @@ import { choice, days, price } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
-import { numbersMeant, numbersOfTwo, onlyOne } from "../zumiNumbers.ts";
+import { numbersIn, numbersMeant, numbersOfTwo, onlyOne } from "../zumiNumbers.ts";
 
 const HEIR = "heirs?|inherit(s|ance|or)?|beneficiary|successor|next (of kin|in line)|继承的?人?|传承|受益人";
 const APPOINT = anyOf(
@@ -21,6 +21,12 @@ const WHEN_INACTIVE = anyOf(
   "inactive|inactivity|(have|has) not (logged|signed) in|(stop|do not) (log|sign)(ging|ning)? ?in|do not (use|open) (it|the app|zumi)",
   "不活跃|[不没]有?再?(登[录陆]|上线|使用)",
 );
+const speaksOfInheritance = mentions(anyOf("numbers?|号", HEIR, AFTER_DEATH, WHEN_INACTIVE));
+/** "Pass the file on to 21150005678" leaves nobody a number. */
+const passesOn = (utterance: Utterance) =>
+  numbersIn(utterance).length === 1 &&
+  /(?:\bto|给) ?\d+$/i.test(utterance.words) &&
+  !speaksOfInheritance(utterance.words.toLowerCase());
 const HAND_DOWN = "leave .+ to|pass(es|ed)? .*(on|down|to)|hand .*down|bequeath|[留传]给";
 
 const LOAN = anyOf(
@@ -85,7 +91,7 @@ export const assetActions: Description[] = [
       }),
     ],
     answer(slots, utterance) {
-      if (takesBack(utterance)) return null;
+      if (takesBack(utterance) || passesOn(utterance)) return null;
       const { own, other } = numbersOfTwo(utterance);
       return operation("asset_action", "assets.inheritance.setup", "设置号码继承人", {
         zumi_number: own,
