@@ -1,5 +1,5 @@
 const DOLLARS =
-  /^ ?(?:(?:us ?\$|\$|usd|(?:us |american )?dollars?|bucks?)(?![\p{Script=Latin}\p{N}])|美[元金刀]|刀)/u;
+  /^ ?(?:(?:us ?\$|\$|usd|(?:us |american )?dollars?|bucks?)(?![\p{Script=Latin}\p{N}])|块?美[元金刀]|刀)/u;
 const DOLLARS_BEFORE = /(?<![\p{Script=Latin}\p{N}\p{Sc}.,'’])(?:us ?\$|usd ?\$?|\$) ?$/u;
 const QUON = /^ ?quons?(?![\p{Script=Latin}\p{N}])/u;
 const OTHER_NAMES =
