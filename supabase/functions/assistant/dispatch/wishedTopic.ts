@@ -9,7 +9,7 @@ import { anyOf, compile, countWords } from "./words.ts";
 
 /** Measure words. Without a numeral before them, some begin a word of their own: "部门", "个人介绍". */
 const PIECE = `(?:${anyOf(
-  "[一几][个张份条段部套场篇幅支]",
+  "[一几][个张份条段部套场篇幅支则]",
   "个(?!人(?![物像偶生类的]|$)|性)|张(?!飞(?![机鸟船碟])|江(?![南河山])|大千|家界)|份(?!额)|条(?![形件款约例纹])|段(?!子)",
   "部(?![门分队长落件])|套(?![餐路装])|场(?![景地馆所])|篇(?!章)|幅(?!度)|支(?![付持架部])",
 )})`;
