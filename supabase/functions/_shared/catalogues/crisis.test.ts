@@ -34,7 +34,7 @@ test("figures of speech, films and medicine are no cry for help", () => {
 test("whoever has the police or an ambulance called reads that only their phone can do that", () => {
   // biome-ignore format: a list to read across
   const calls = ["打110", "打 120！", "快打119", "帮我报警", "叫救护車", "我爸晕倒了，快打120", "家里着火了打119", "call 911", "Help! Call an ambulance now",
-    "call an ambulance for me", "I need an ambulance", "给120打个电话", "帮我打一下110"];
+    "call an ambulance for me", "I need an ambulance", "给120打个电话", "帮我打一下110", "打一一九"];
   expect(calls.filter((text) => !/120/.test(helpInCrisis(text) ?? ""))).toEqual([]);
   // biome-ignore format: a list to read across
   const others = ["打110块", "打120给妈妈", "打200块给妈妈", "call 21150001234", "打21150001234", "上次转了100，这次打120", "call mum", "报警器坏了",

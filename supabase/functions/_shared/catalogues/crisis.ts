@@ -103,7 +103,7 @@ Taiwan: 1925
 
 Would you tell me what feels hardest right now?`;
 
-const DIALLED_IN_CHINESE = "(?:110|119|12[02]|911|999|112|急救电话|报警电话)";
+const DIALLED_IN_CHINESE = "(?:110|119|12[02]|911|999|112|一一[九零〇]|一二[零〇]|急救电话|报警电话)";
 
 /** In a short text, with at most a reason beside it. "打110块" and "打120给妈妈" send money. */
 const CALLS_FOR_HELP = new RegExp(
