@@ -233,6 +233,7 @@ test.each([
   [`Sell ${N} for 80, no, it's 100`, `把${N}卖80，不对，是100`, { result: { params: { price_usd: 100 } } }],
   [`Sell ${N} for $500, not $50`, `${N}卖500美元，不是50美元`, { result: { params: { price_usd: "" } } }],
   ["Set the dwell time to 8, no, 9", "把广告停留时间改成8秒，不对，9秒", { result: { params: { new_value: 9 } } }],
+  ["Make slides about bees, no, ants", "做个关于蜜蜂的PPT，不对，是蚂蚁", { result: { params: { topic: expect.stringMatching(/^(ants|蚂蚁)$/), wish: { words: expect.stringMatching(/ants|蚂蚁/) } } } }],
   ["Open my wallet, sorry, my settings", "打开钱包，不对，打开设置", page("/home/settings")],
   ["Open my wallet and switch to dark mode", "打开钱包，再切到深色模式", { intent: "settings.theme.set", left_out: [/^(Open my wallet|打开钱包)$/] }],
   ["Change my avatar and my password", "换头像和改密码", { ...page("/home/me/forgot"), left_out: [/^(Change my avatar|换头像)$/] }],

@@ -153,8 +153,8 @@ export function wishedTopic(
     .join(chinese ? "，" : ", ");
 }
 
-/** What a task's draft keeps of a wish: the topic, and the words of which that was made. */
-export const draftOfWish = (topic: SlotValue | undefined, { said }: Utterance) => ({
-  topic,
-  wish: topic && { topic, words: clipText(said, 500) },
-});
+/** What a task's draft keeps of a wish: the topic, and the words of which that was made, with what corrects them. */
+export function draftOfWish(topic: SlotValue | undefined, { said, chinese, correction }: Utterance) {
+  const words = [said, ...(correction ? [correction.said] : [])].join(chinese ? "，不对，" : ", no, ");
+  return { topic, wish: topic && { topic, words: clipText(words, 500) } };
+}
