@@ -1,7 +1,7 @@
 import { vi } from "vitest";
 import { backend } from "../../../local-backend/testing/backend.ts";
 
-// Imported first by a test of the client's own modules: gives them the test backend and a device store.
+// Imported first by a test of the client's own modules: gives them the test backend, a device store and a screen.
 vi.stubEnv("VITE_SUPABASE_URL", backend.url);
 vi.stubEnv("VITE_SUPABASE_ANON_KEY", backend.anonKey);
 
@@ -11,3 +11,4 @@ const items: Record<string, string> = Object.create({
   removeItem: (key: string) => delete items[key],
 });
 vi.stubGlobal("localStorage", items);
+vi.stubGlobal("screen", { width: 390, height: 844 });
