@@ -12,9 +12,12 @@ create function private.today_in(p_zone text) returns tstzrange
 language plpgsql stable set search_path = '' as $$
 declare
   v_date date;
+  v_today tstzrange;
 begin
   v_date := now() at time zone p_zone;
-  return tstzrange(v_date::timestamp at time zone p_zone, (v_date + 1)::timestamp at time zone p_zone);
+  v_today := tstzrange(v_date::timestamp at time zone p_zone, (v_date + 1)::timestamp at time zone p_zone);
+  -- PostgreSQL also takes zones that a voter makes up. One whose clocks go back has a midnight that is still to come.
+  return case when v_today @> now() then v_today else private.today_in('UTC') end;
 exception when data_exception then
   return private.today_in('UTC');
 end;

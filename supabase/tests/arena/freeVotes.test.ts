@@ -99,6 +99,13 @@ test("naming another zone opens no new day, and makes no day short", async () =>
   expect((await voter.client.rpc("free_votes_used_today", { p_device_fingerprint: "" })).data).toBe(1);
 });
 
+test("a made-up zone, whose day begins only tomorrow, gives no more votes", async () => {
+  const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
+  const [{ zone }] = await sql<[{ zone: string }]>`
+    select format('AAA-24BBB0,%s/0,0/0', extract(doy from now()) + 1) as zone`;
+  expect(await voteTimes(4, voter, contestant, inZone(zone))).toContain("FREE_LIMIT_REACHED");
+});
+
 test.each([
   [{ free_voting_enabled: false }, 0, "free_voting_off"],
   [{ contest_status: "ended" }, 0, "contest_ended"],
