@@ -14,7 +14,10 @@ test.each([
   ["video", "用这张照片做个视频", ["pictures"]],
   ["video", "用這張照片做一支影片", ["pictures"]],
   ["video", "Make a video of grandpa's old photos", ["pictures"]],
+  ["video", "Make a video of our wedding pictures", ["pictures"]],
+  ["video", "Make a photo-realistic video of a girl taking selfies", []],
   ["ppt", "把爷爷的照片做成幻灯片", ["pictures"]],
+  ["ppt", "Make slides about Paris, no photos", []],
   ["image", "Draw a cat like a photo", []],
   ["video", "この写真で動画を作って", ["pictures"]],
   ["video", "Haz un vídeo con esta foto", ["pictures"]],
@@ -24,6 +27,11 @@ test.each([
   ["image", "Draw a watercolor of this photo", ["pictures"]],
   ["image", "画一张图片，参考我上传的", ["pictures"]],
   ["image", "Draw a picture of a cat", []],
+  ["image", "Crea una foto de un gato", []],
+  ["image", "ارسم صورة قطة", []],
+  ["image", "고양이 사진 만들어줘", []],
+  ["image", "Haz una acuarela de esta foto", ["pictures"]],
+  ["image", "حوّل هذه الصورة إلى رسم", ["pictures"]],
   ["image", "用油画风格画张图片", []],
 ] as const)("a wish for a task of the type %s, '%s', means %j", (type, wish, kinds) => {
   const { documents, pictures } = meantBy(wish, type);

@@ -16,11 +16,18 @@ const NAMES_PICTURE =
   /\b((this|these|that|those|my|attached|uploaded) ([\w'’]+ ){0,2}(photo|picture|pic|image|selfie|drawing)s?|attached|attachments?|uploaded|i('ve| have)? (just )?sent)\b|[这那][几些]?[张幅]|[用把](我的?|刚才的?)?(照片|图片|自拍)|我[传发]的|附件|上传/i;
 
 /** Whoever has sent photos and then wants a video or slides of photos means these. */
-const NAMES_PHOTO = /\b(photos?|selfies?)\b|照片|相片|自拍/i;
+const NAMES_PHOTO =
+  /\b(photos?|selfies?|(our|his|her|their|the|\w+['’]s) (\w+ )?(pictures|pics))\b|照片|相片|自拍/i;
+/** "Photo-realistic", "taking selfies" and "no photos" speak of none that was sent. */
+const OTHER_PHOTOS =
+  /\bphoto[- ]?(realis\w+|studio|shoot|booth|editing)\b|\b(no|without|takes|taking|to take|lots of|many|more) ((a|any|some|good|nice) )?(photo|selfie)s?\b|(不[要用]|没有|多[放配加]|拍)照片|照片级/gi;
 
 /** In other languages, whoever names a photo or a document hardly means another than the one they have just sent. */
 const PHOTO_ELSEWHERE =
-  /\bfotos?\b|fotoğraf|\b(cette|ces|ma|mes) photos?\b|写真[をでか]|사진|фото|صور|תמונ|รูป|ảnh/i;
+  /\bfotos?\b|fotoğraf|\b(cette|ces|ma|mes) photos?\b|写真[をでか]|사진|фото|صور|תמונ|รูป(?!แบบ)|ảnh(?! hưởng)/i;
+/** What is to be drawn is called a photo, too: "crea una foto de un gato". */
+const THIS_PHOTO_ELSEWHERE =
+  /\b(d?est[ae]s?|d?essas?|mis?|minhas?|dies\w*|mein\w*|questa|mia|cette|ces|ma|mes|bu) (fotos?\b|photos?\b|fotoğraf)|(この|私の)写真|(?<![가-힣])(이|내|제) ?사진|(эт|мо)[а-яё]{1,3} фото|هذه الصور|صورتي|תמונה (הזאת|הזו|שלי)|รูป(ภาพ)?นี้|ảnh (này|của tôi)/i;
 const DOCUMENT_ELSEWHERE =
   /\b(documento|dokument|informe|relat[oó]rio|rapport|bericht)|レポート|문서|보고서|документ|отч[её]т|مستند|ملف|تقرير/i;
 
@@ -28,11 +35,11 @@ const DOCUMENT_ELSEWHERE =
 export function meantBy(wish: string, type: TaskType) {
   const text = toSimplified(normalizeFullWidth(wish));
   const others = SPEAKS_OF_UPLOADS.test(text);
+  const ofPhotos = text.replace(OTHER_PHOTOS, "");
   const pictures =
-    NAMES_PICTURE.test(text) ||
-    PHOTO_ELSEWHERE.test(text) ||
-    (type === "image" && others) ||
-    ((type === "video" || type === "ppt") && NAMES_PHOTO.test(text));
+    NAMES_PICTURE.test(ofPhotos) ||
+    (type === "image" ? others || THIS_PHOTO_ELSEWHERE.test(text) : PHOTO_ELSEWHERE.test(text)) ||
+    ((type === "video" || type === "ppt") && NAMES_PHOTO.test(ofPhotos));
   const documents =
     type === "ppt" &&
     (POINTS_AT_DOCUMENT.test(text.replace(OTHER_WORDS, "")) || DOCUMENT_ELSEWHERE.test(text));
