@@ -125,6 +125,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Make a video call to Wei", "发起视频通话", "page.open", page("/home/dial")],
   ["Make a short video of a rainy night", "做一个关于雨夜的视频", "media.video.generate"],
   ["Make a video of these photos of our wedding", "做一段我家小猫照片的视频", "task.video.start"],
+  ["Can you animate this photo?", "让这张照片动起来", "task.video.start"],
   ["Make a video of a trip to the moon and back", "做一段每天晨跑的视频", "media.video.generate"],
   ["Make a video of waves and then post it on TikTok", "做一段海浪的视频", "media.video.generate", params({ prompt: expect.stringMatching(/^(waves|海浪)$/) })],
   ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],

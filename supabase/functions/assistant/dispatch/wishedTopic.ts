@@ -39,7 +39,7 @@ const WISH = [
 ].map(compile);
 /** Names what a film or slides are made from. "A sticker from this photo" does tell a painter what to do. */
 const SOURCE = compile(
-  "photos?|pictures?|pics?|images?|these|those|from|using|use|(have )?sent( you)?|uploaded|attached",
+  "photos?|pictures?|pics?|images?|these|those|from|using|use|(have )?sent( you)?|uploaded|attached|animate|bring(?= .+ to life)|to life|让(?=.+动起来)|动起来",
 );
 /** A poster, a logo or an oil painting ("油画") is more than the picture of something, and stays in the topic. */
 const PICTURE =

@@ -143,6 +143,18 @@ const DRAWING = surely(
   { may: [SUBJECT], unless: NOT_MAKING },
 );
 
+/** A photo that is to move becomes a video. */
+const MOVING_PHOTO = surely(
+  [
+    anyOf(
+      "animate (this|these|that|my|our|the|an?) (\\w+ ){0,3}(photo|picture|pic|image|selfie)s?",
+      "bring (this|these|that|my|our|the|an?) (\\w+ ){0,3}(photo|picture|pic|image|selfie)s? to life",
+      "[让把].*(照片|相片|图片?|自拍)动起来",
+    ),
+  ],
+  { may: [SUBJECT] },
+);
+
 /** What a wish says of the thing, for the form or the conversation in which it is made. */
 const topicOf = (kind: TaskKind): Record<string, Slot> => ({
   topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
@@ -270,7 +282,7 @@ export const creations: Description[] = [
         : null,
   },
   start(MICROFILM, makingAny(MICROFILM)),
-  start(VIDEO, VIDEO_CUES),
+  start(VIDEO, [...VIDEO_CUES, MOVING_PHOTO]),
   start(IMAGE, [...makingAny(IMAGE), DRAWING]),
   start(SLIDE_DECK, makingAny(SLIDE_DECK)),
   start(LIVESTREAM, LIVE_CUES, "开直播"),
