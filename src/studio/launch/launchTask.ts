@@ -113,7 +113,9 @@ async function begin(
   };
   const task = await enter({ task_type: type, source: "nl_direct", draft_data });
   if (task && used.length > 0) {
-    if (type === "image" || type === "ppt") await attachUploads(task, used);
+    if (type === "image") await attachUploads(task, used);
+    // Slides show photos in the order in which they were sent.
+    if (type === "ppt") await attachUploads(task, used.toReversed());
     // On a phone, the form's list of them begins below the screen.
     const description = used.flatMap(({ name }) => name ?? []).join(", ");
     if (type === "video" || type === "ppt")
