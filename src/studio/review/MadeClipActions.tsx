@@ -1,12 +1,13 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { unwrap } from "@/core/backend/outcome";
 import { useLanguage } from "@/core/language/LanguageProvider";
-import { readsChinese } from "@/core/language/text";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
 import { readTask } from "../tasks/api";
 import { phaseOf } from "../tasks/phases";
 import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
 import { videoDraftOf } from "../video/videoDraft";
+import { texts } from "./texts";
 
 const taskQuery = (id: string) =>
   queryOptions({ queryKey: ["made-clip-task", id], queryFn: () => unwrap(readTask(id)) });
@@ -28,15 +29,16 @@ export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipAct
   // The review above has the same buttons.
   if (isCurrent && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
 
+  const isCn = readsChinese("zhOnly", lang);
   // The music and the voice were chosen for the latest version.
   const sound = task && videoDraftOf(task).result_url === videoUrl ? task.draft_data : undefined;
   return (
     <VideoActionBar
       mode="oneclick"
       videoUrl={videoUrl}
-      isCn={readsChinese("zhOnly", lang)}
+      isCn={isCn}
       draftData={sound}
-      title={title || undefined}
+      title={title || texts.untitled[langCodeOf(isCn)]}
     />
   );
 }

@@ -1,7 +1,7 @@
 import { Video } from "lucide-react";
 import { useState } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
-import { readsChinese } from "@/core/language/text";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
 import { confirm } from "@/ui/overlays/confirm";
@@ -22,6 +22,7 @@ export function ReviewCard({ task }: { task: ChatTask }) {
   const draft = videoDraftOf(task);
   const clip = draft.result_url || task.result_url;
   const voiceover = useVoiceover(task);
+  const isCn = readsChinese("zhOnly", lang);
 
   const goOnWithoutIt = () =>
     confirm({
@@ -52,9 +53,9 @@ export function ReviewCard({ task }: { task: ChatTask }) {
             <VideoActionBar
               mode="oneclick"
               videoUrl={clip}
-              isCn={readsChinese("zhOnly", lang)}
+              isCn={isCn}
               draftData={task.draft_data}
-              title={titleOf(draft) || undefined}
+              title={titleOf(draft) || texts.untitled[langCodeOf(isCn)]}
               askFirst={voiceover.isUnderWay ? goOnWithoutIt : undefined}
             />
           )}

@@ -1,4 +1,6 @@
 export const texts = {
+  /** What a video is called that was made from a photo alone, and was never described. */
+  untitled: { en: "My video", zh: "我的视频" },
   previewHint: {
     en: "💡 Preview overlays locally. Publishing auto-mixes voice + BGM into the file.",
     zh: "💡 预览仅本地叠播；点「发布」会自动把人声 + 背景音乐合成进视频，下载/发布版本完整带音轨。",
