@@ -28,6 +28,7 @@ export function useDeckDraft(task: ChatTask) {
     topic,
     // Whoever an earlier deck was for has nothing to do with this topic.
     audience: topic && "",
+    template: draftText(task, "template") || null,
     count: slide_count ? boundedCount(Number(slide_count) || 8) : null,
   });
 }

@@ -34,6 +34,9 @@ const materialOf = ({ kind: type, url }: Upload) => ({ type, url });
 const NO_TITLE =
   /^$|\b(this|that|attached|uploaded) (document|file|pdf|report|article|paper|essay)\b|([这那][个份篇]|上面的)(文件|文档|报告|文章|论文)/i;
 
+/** The template that shows the most of its owner's photos. The usual one has room for two. */
+const FOR_PHOTOS = "editorial-magazine";
+
 interface Wish {
   type: TaskType;
   /** In the user's words. */
@@ -109,6 +112,7 @@ async function begin(
     ...musicAskedFor(said),
     ...(topic && { topic, wish: { topic, words: text } }),
     ...(reference && { reference_image_url: reference }),
+    ...(type === "ppt" && used.filter(({ kind }) => kind === "image").length > 2 && { template: FOR_PHOTOS }),
     ...(type === "video" && used.length > 0 && { user_materials: used.map(materialOf) }),
   };
   const task = await enter({ task_type: type, source: "nl_direct", draft_data });
