@@ -186,7 +186,6 @@ export class CallTranslation {
     translation: ReturnType<typeof translateText>,
     { userId, peer, openThread }: Parties,
   ) {
-    const thread = openThread();
     const { data, error } = await translation;
     if (error) {
       // The user will say it again, and that must not count as a repeat.
@@ -197,7 +196,7 @@ export class CallTranslation {
     }
     const translated = data.translated || original;
     void this.#channel.send({ original, translated, gender: peer?.gender, sender_id: userId });
-    const threadId = await thread;
+    const threadId = await openThread();
     const logged = threadId ? await logPhrase(threadId, userId, original, translated) : null;
     if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
