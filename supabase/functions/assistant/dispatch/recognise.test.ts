@@ -27,7 +27,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["It's too bright, go dark", "请把深色模式打开好吗", "settings.theme.set", params({ mode: "dark" })],
   ["Turn off dark mode", "关闭深色模式", "settings.theme.set", params({ mode: "light" })],
   ["Change the language to Chinese", "切换成中文", "settings.language.set", params({ lang: "zh" })],
-  ["switch to Japanese", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
+  ["switch to 日本語", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
   ["I want the app in English", "换成英语", "settings.language.set", params({ lang: "en" })],
   ["Change the language to Greek", "請把語言改成希臘文", "settings.language.set", params({ lang: "el" })],
   ["Turn off dark mode", "關閉深色模式", "settings.theme.set", params({ mode: "light" })],

@@ -44,7 +44,7 @@ const OFF = "off|disable|exit|no more|get rid of|关[闭掉了]?|退出|取消";
 const LANGUAGE_NAMES = {
   zh: "(simplified |traditional )?chinese|mandarin|[简繁]体(中文|字)?|简中|中文|汉[语字]",
   en: "english|英[文语]",
-  ja: "japanese|日[文语]|日本語",
+  ja: "japanese|日文|日本?语",
   ko: "korean|韩[文语]|한국어",
   es: "spanish|西班牙[文语]|español",
   fr: "french|法[文语]|français",
