@@ -59,7 +59,7 @@ const onOwnNumber =
     )(slots, utterance);
   };
 
-const namesNumber = mentions("numbers?|[号號]");
+const namesNumber = mentions("numbers?|号");
 
 const UNLIST = anyOf(
   "unlist|delist|withdraw|off (of )?(sale|the (number )?market(place)?)|take (\\S+ ){0,7}down|take it off",

@@ -40,7 +40,7 @@ const TEAM = anyOf(
 const SIZE = anyOf(
   `${LOOK}|how (many|big|large)|who|size|headcount|members|numbers|stats|up to|doing|grow(n|ing)?|bigger|joined|signed up|people`,
   "look(s|ing)?|any(one|body)?|new(comers)?|add up",
-  "多[少大]|几[个号位人]|人数|规模|谁|哪些人?|成员|情况|业绩|怎么样|人多|满.*人|新增|注册|加入",
+  "多[少大]|几[个号位人]|人数|规模|谁|哪些人?|成员|情况|业绩|怎么样|人多|满.*人|注册|加入",
 );
 
 const NOMINATED_ME =

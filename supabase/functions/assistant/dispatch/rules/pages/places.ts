@@ -4,7 +4,7 @@ import { anyOf } from "../../words.ts";
 
 import { deed, describePage, type Page } from "./page.ts";
 
-const MAIL = "e-?mails?|mails|mail(box)?|gmail|邮[件箱]|信箱";
+const MAIL = "e-?mails?|mails|mail(box)?|gmail|邮[件箱]";
 
 /** An order to the delegate. "I don't answer mails" is none, and "don't answer that mail" is advice that is asked for. */
 const STOP_ANSWERING: Cue = {
