@@ -31,7 +31,7 @@ export function useGreeting(task: ChatTask) {
     const greeting = t(greetingFor(draft)) + (hasSeveralPhotos ? `\n\n${t(texts.latestPhoto)}` : "");
     const { error } = await sayInChat(task, greeting, task.id);
     if (error) return console.warn("[studio/video] the greeting was not stored:", error);
-    const greeted = toPhase(titleOf(videoDraftOf(task)) ? "planning" : "discovering", { greeted: true });
+    const greeted = toPhase(titleOf(draft) ? "planning" : "discovering", { greeted: true });
     await updateTaskState((latest) => (isUngreeted(latest) ? greeted(latest) : null), task.id);
   });
   useEffect(() => void greet(), []);
