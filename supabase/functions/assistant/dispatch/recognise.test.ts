@@ -139,6 +139,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Borrow $500 with my number to repay a friend", "还想用我的号借500美元", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   ["I need a loan on my number, 720 Quon", "用我的号码抵押借款，720 Quon", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
   [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
+  [`Leave my account to ${OTHER}`, `把財產都留給 ${OTHER}`, "assets.inheritance.setup", params({ heir_zumi_number: OTHER })],
   [`When I die, my number goes to ${OTHER}`, `我去世了，号码给 ${OTHER}`, "assets.inheritance.setup", params({ trigger_mode: "death_cert" })],
   [`Make ${OTHER} my number's heir if I'm inactive`, `一年没登录的话，号码由 ${OTHER} 继承`, "assets.inheritance.setup", params({ trigger_mode: "inactive_365d" })],
   [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],

@@ -21,7 +21,8 @@ const WHEN_INACTIVE = anyOf(
   "inactive|inactivity|(have|has) not (logged|signed) in|(stop|do not) (log|sign)(ging|ning)? ?in|do not (use|open) (it|the app|zumi)",
   "不活跃|[不没]有?再?(登[录陆]|上线|使用)",
 );
-const speaksOfInheritance = mentions(anyOf("numbers?|号", HEIR, AFTER_DEATH, WHEN_INACTIVE));
+const ESTATE = "leave .*(everything|account|estate|zumi)|[财財]产|遗产|资产|账户|(全部|一切|东西)都?留给";
+const speaksOfInheritance = mentions(anyOf("numbers?|号", HEIR, ESTATE, AFTER_DEATH, WHEN_INACTIVE));
 /** "Pass the file on to 21150005678" leaves nobody a number. */
 const passesOn = (utterance: Utterance) =>
   numbersIn(utterance).length === 1 &&
