@@ -245,7 +245,9 @@ export const numberMarket: Description[] = [
       }),
       exactly(["buy|购?买下?"]),
       exactly([`a number|${HAO}`, BUY]),
-      exactly([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),
+      exactly([DIGITS, `${WANT}|get|订`], {
+        may: ["have|own|number|at the listed price|号码?|[很真]的?|非常"],
+      }),
     ],
     // "It" could be anything, unless a number was spoken of.
     answer(slots, utterance) {
