@@ -169,6 +169,10 @@ function readLastWish(
   return { ...reading, intent: { ...reading.intent, left_out } };
 }
 
+/** What a request comes to. The words in which it was made differ with every correction. */
+const detailsOf = ({ intent }: Reading) =>
+  JSON.stringify(intent, (name, value) => (name === "wish" ? undefined : value));
+
 /** After a change of mind, the text asks for something else, or for the same with another detail. */
 function readChange({ before, after }: { before: string; after: string }, speaker: Speaker): Reading {
   const correction = readUtterance(after, speaker);
@@ -176,7 +180,7 @@ function readChange({ before, after }: { before: string; after: string }, speake
   if (other.isKnown) return other;
   const earlier = readUtterance(before, speaker);
   const corrected = readWish({ ...earlier, correction });
-  const hasChanged = JSON.stringify(corrected.intent) !== JSON.stringify(readWish(earlier).intent);
+  const hasChanged = detailsOf(corrected) !== detailsOf(readWish(earlier));
   return hasChanged || !other.intent ? corrected : other;
 }
 

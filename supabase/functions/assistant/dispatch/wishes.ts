@@ -30,7 +30,7 @@ const NEXT = anyOf(
   "(?<=.{2})(?:然后|接着|顺便|另外|还有就是|还有|以及|并且?|同时|和|跟|再(?=帮|把|给|买|打开|看看))",
 );
 /** With what leads to the right detail: "不对，是600". */
-const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*(?:(?:应该)?是(?!不是))?`, "gi");
+const BACK = new RegExp(`,? ?(?:${TAKES_BACK})[,.! ]*(?:(?:应该)?是(?!不是|否))?`, "gi");
 const BETWEEN = new RegExp(NEXT, "gi");
 
 /** Where each part begins and what it says. */
