@@ -20,7 +20,9 @@ const NAMES_PHOTO =
   /\b(photos?|selfies?|(our|his|her|their|the|\w+['’]s) (\w+ )?(pictures|pics))\b|照片|相片|自拍/i;
 /** "Photo-realistic", "taking selfies" and "no photos" speak of none that was sent. */
 const OTHER_PHOTOS =
-  /\bphoto[- ]?(realis\w+|studio|shoot|booth|editing)\b|\b(no|without|takes|taking|to take|lots of|many|more) ((a|any|some|good|nice) )?(photo|selfie)s?\b|(不[要用]|没有|多[放配加]|拍)照片|照片级/gi;
+  /\bphoto[- ]?(realis\w+|studio|(?<!\b(my|our) photo[- ]?)shoot|booth|editing)\b|\b(no|takes|taking|to take|lots of|many|more) ((a|any|some|good|nice) )?(photo|selfie)s?\b|多[放配加]照片|拍照片|照片级/gi;
+const WITHOUT_PHOTOS =
+  /\b(without|(don['’]?t|do not) (use|add|include|want|need)) ((using|any|my|the|these|those|of) ){0,3}(photo|picture|selfie|pic|image)s?\b|((?<!要)不([要用]|需要|(?=[放配加]))|(?<!特)别|没有)[放配加用有]?(我的?|这些|任何)?照片/gi;
 
 /** In other languages, whoever names a photo or a document hardly means another than the one they have just sent. */
 const PHOTO_ELSEWHERE =
@@ -35,7 +37,7 @@ const DOCUMENT_ELSEWHERE =
 export function meantBy(wish: string, type: TaskType) {
   const text = toSimplified(normalizeFullWidth(wish));
   const others = SPEAKS_OF_UPLOADS.test(text);
-  const ofPhotos = text.replace(OTHER_PHOTOS, "");
+  const ofPhotos = text.replace(OTHER_PHOTOS, "").replace(WITHOUT_PHOTOS, "");
   const pictures =
     NAMES_PICTURE.test(ofPhotos) ||
     (type === "image" ? others || THIS_PHOTO_ELSEWHERE.test(text) : PHOTO_ELSEWHERE.test(text)) ||
