@@ -65,6 +65,8 @@ export function making({ type, thing }: TaskKind): Cue[] {
   return [
     exactly([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}|${TURN_TO}`], {
       may: [PIECE, "instead|task|改|任务"],
+      // Whoever animates a picture wishes for a video.
+      unless: type === "image" ? "animate" : undefined,
     }),
     ...(type === "livestream" ? [exactly([ON_AIR, GO_ON_AIR])] : []),
   ];
