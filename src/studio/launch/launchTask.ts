@@ -37,6 +37,12 @@ const NO_TITLE =
 /** The template that shows the most of its owner's photos. The usual one has room for two. */
 const FOR_PHOTOS = "editorial-magazine";
 
+/** The latest document counts most, while photos are shown in the order in which they were sent. */
+function inOrderOfSlides(uploads: Upload[]) {
+  const isPhoto = ({ kind }: Upload) => kind === "image";
+  return [...uploads.filter((upload) => !isPhoto(upload)), ...uploads.filter(isPhoto).toReversed()];
+}
+
 interface Wish {
   type: TaskType;
   /** In the user's words. */
@@ -118,8 +124,7 @@ async function begin(
   const task = await enter({ task_type: type, source: "nl_direct", draft_data });
   if (task && used.length > 0) {
     if (type === "image") await attachUploads(task, used);
-    // Slides show photos in the order in which they were sent.
-    if (type === "ppt") await attachUploads(task, used.toReversed());
+    if (type === "ppt") await attachUploads(task, inOrderOfSlides(used));
     // On a phone, the form's list of them begins below the screen.
     const description = used.flatMap(({ name }) => name ?? []).join(", ");
     if (type === "video" || type === "ppt")
