@@ -68,6 +68,21 @@ $$;
 create trigger stop_delegate after insert or update of killed_at on public.ai_execution_wallets
   for each row when (new.killed_at is not null) execute function private.stop_delegate();
 
+-- Nor does the permission outlast the mailboxes for which it was given: the next one may be another's business.
+create function private.stop_delegate_without_mailbox() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.user_email_delegate_rules set enabled = false
+  where user_id = old.user_id and enabled and not exists (
+    select from public.user_external_accounts where user_id = old.user_id and platform = 'gmail'
+  );
+  return null;
+end;
+$$;
+
+create trigger stop_delegate after delete on public.user_external_accounts
+  for each row when (old.platform = 'gmail') execute function private.stop_delegate_without_mailbox();
+
 -- What the delegate must heed in answering a mail at this moment. No row if it may not answer: its owner has ended the
 -- mailbox's binding, switched the delegate off, stopped My AI or sent an answer of their own, their account is held, or
 -- the mail is older than the permission. Volatile, so that a statement which waited for a lock still hears the latest word.

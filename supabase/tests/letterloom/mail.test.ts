@@ -268,6 +268,19 @@ test("stopping My AI switches the delegate off, and it stays off until My AI is 
   expect((await switchOn()).data).toEqual([{ enabled: true }]);
 });
 
+test("unbinding the last mailbox switches the delegate off, so that it does not answer for the next one unasked", async () => {
+  const user = await createMailUser();
+  const { address } = await createMailUser(user);
+  await setDelegate(user, { enabled: true });
+  const unbind = (mailbox: string) =>
+    user.client.from("user_external_accounts").delete().eq("account_email", mailbox).throwOnError();
+  const rules = async () => (await user.client.from("user_email_delegate_rules").select("enabled")).data;
+  await unbind(address);
+  expect(await rules()).toEqual([{ enabled: true }]);
+  await unbind(user.address);
+  expect(await rules()).toEqual([{ enabled: false }]);
+});
+
 test("business mail that the weekend held back is pushed on its owner's Monday, within the active hours", async () => {
   const user = await createMailUser();
   await setPushRules(user, { weekend_mode: true });
