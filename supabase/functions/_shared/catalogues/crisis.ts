@@ -39,6 +39,7 @@ const IN_ENGLISH = [
   "\\b(?:wish|if|like|rather|better) i (?:was|were|wasnt|werent|had) (?:just |not |never )?(?:dead|alive|(?:been )?born)\\b|\\bi (?:wasnt|was never|was not|shouldnt be|should not be) (?:alive|born)\\b(?! (?:yesterday|in|there)\\b)|\\bwhy am i (?:even |still )?(?:alive|living)\\b(?! (?:in|with)\\b)|\\blast (?:night|day) alive",
   `\\b${NO} (?:\\w+ ){0,4}${LIVE}`,
   `\\b${NO} (?:\\w+ ){0,3}(?:be here|go on|keep going|wake up|do life)${ANY_MORE}|\\b(?:cant|cannot|can not) (?:go on|keep going)(?= ?(?:$|[.,;:!?…]))|\\bnever wak(?:e|ing) up(?! (?:this|so|early|late|at))`,
+  "\\b(?:sleep and (?:just |then )?not wake up|wish i wouldnt wake up|no point (?:in|to) going on)(?= ?(?:$|[.,;:!?…]|again|any ?more))",
   `\\b(?:reason|point|use|will|strength|courage) (?:to|in|of) ${LIVE}|\\bworth living\\b(?! (?:in|near|there|here))|\\b(?:tired|sick|done|exhausted|weary) (?:of|with|from) (?:my )?life\\b|\\bg(?:i|a)ve up on (?:life|living)\\b`,
   "\\blife (?:is|has|feels?|seems?|isnt|hasnt|doesnt have) (?:\\w+ )?(?:no|any|lost|not|without|over|pointless|meaningless|worthless)(?: (?:longer|its|all|any))?\\b(?= ?(?:$|[.,;:!?…]|meaning|point|purpose|worth|any ?more|to me))",
   "\\b(?:better off|better|happier|easier) (?:without me|if i (?:died|disappeared|(?:was|were) (?:gone|dead|not)|wasnt|werent)|dead|gone)|\\b(?:miss me|notice|care) if i (?:died|disappeared|was|were|wasnt|werent)",
@@ -63,7 +64,7 @@ const IN_CHINESE = [
   "轻生|厌世|遗书|[不唔没](?:再|太|是很)?想再?(?:继续|这样)?(?:活(?![动跃泼])|撑(?![伞着把])|熬(?![夜汤粥]))|活(?:不下去|够了|腻了)|我.{0,4}[撑熬]不下去",
   "活(?:着|下去)(?:真|好|太|也|都|还|就|是|实在)*(?:没(?:有|什么|啥)*(?:意思|意义|劲|价值|盼头|希望)|累|痛苦|干[嘛吗什]|有(?:什么|啥|何)(?:意思|意义|用)|多余|折磨)",
   "没(?:有|什么|啥)*(?:理由|勇气|动力|意义|必要|力气)再?活|没.{0,3}活下去|不配活|(?:为什么|凭什么)我?还活着|我不应?该(?:出生|活着)|活着就是",
-  `${MOVED_TO}[^,。!?]{0,4}(?:离开|告别)(?:这个?|人)(?:世界(?!上)|世(?!界)|间)|不想在这个?世|从这个?世界上?消失|永远睡|永远消失|不(?:想|要|用)再?醒(?:过?来)(?=了?(?:$|[,。!?]))|再也?[不别](?:想|用|要)?醒|不想再?(?:看到|见到|有)明天`,
+  `${MOVED_TO}[^,。!?]{0,4}(?:离开|告别)(?:这个?|人)(?:世界(?!上)|世(?!界)|间)|不想在这个?世|从这个?世界上?消失|永远睡|[想望愿能][^,。!?]{0,4}(?:一睡不醒|睡过去.{0,3}不.?醒)|永远消失|不(?:想|要|用)再?醒(?:过?来)(?=了?(?:$|[,。!?]))|再也?[不别](?:想|用|要)?醒|不想再?(?:看到|见到|有)明天`,
   "没有我.{0,8}(?:更好|轻松|解脱|幸福)|我(?:不在|消失|死)了.{0,8}(?:更好|就好|解脱|在乎|难过|发现|轻松)",
   // Killing or hurting oneself.
   "自杀|自残|自伤|自虐|自尽|自缢|割(?:手?腕|脉|自己)|了[断结](?:我?自己|此生|生命|余生|这一生)|自我了[断结]|(?:划|烫|伤害|弄伤)了?我?自己(?=$|[,。!?了的])",
