@@ -33,6 +33,8 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
   await send(page, `申请新号码 ${number}`);
   await press(page, /^Pay .* myself/);
   await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
+  await page.reload();
+  await expect(page.getByText("This number is already yours", { exact: true })).toBeVisible();
   await send(page, `申请新号码 ${unissuedNumber()}`);
   await expect(page.getByText("You can get only one new number")).toBeVisible();
 
@@ -96,6 +98,8 @@ test("whoever keeps tapping while My AI is refused pays nothing from their own w
   expect(await balanceOf(user)).toBe(100);
   await press(page, /^Pay .* myself/);
   await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
+  await page.reload();
+  await expect(page.getByText("This number is already yours", { exact: true })).toBeVisible();
 });
 
 test("whoever wants a number that nobody resells is led to where it can be had", async ({ open }) => {

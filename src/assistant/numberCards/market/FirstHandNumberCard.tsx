@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { failureCode } from "@/core/backend/failureCode";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
@@ -7,6 +8,7 @@ import { IntentCard } from "@/core/intents/IntentCard";
 import { useText } from "@/core/language/useText";
 import { texts as holdingTexts } from "@/numbers/holdings/texts";
 import { reloadNumbers } from "@/numbers/listings/api";
+import { explainTrade } from "@/numbers/listings/refusals";
 import { DeclinedByMyAI, numberPurchase } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
 import {
@@ -57,6 +59,8 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   if (stage.name === "bought") return <DoneCard>{obtained}</DoneCard>;
   if (!isZumiNumber(number)) return <DeadEndCard onResult={onResult}>{t(texts.elevenDigits)}</DeadEndCard>;
   if (quoting.isPending) return <WaitingCard>{t(texts.appraising)}</WaitingCard>;
+  // The card of a purchase, drawn again.
+  if (failureCode(quoting.error) === "own_listing") return <DoneCard>{explainTrade(quoting.error)}</DoneCard>;
   if (!quote)
     return (
       <DeadEndCard onResult={onResult}>{failureText(cardTexts.lookupFailed, quoting.error)}</DeadEndCard>
