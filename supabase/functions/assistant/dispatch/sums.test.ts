@@ -56,6 +56,19 @@ test.each(SUMS)("%s is %j dollars wherever it is said", (sum, usd) => {
   if (usd === BLANK && !/-|到/.test(sum)) expect(staysWithin(1e9, `It makes ${sum}.`)).toBe(false);
 });
 
+test("what a price changes by is not the price", () => {
+  for (const text of [
+    "Take $20 off the price and sell my number",
+    "Sell my number with the price reduced by $20",
+    "把我的号码降价20",
+    "我的号码少 20 美元卖",
+    "我的号码加价50继续挂",
+  ])
+    expect(paramOf(text, "price_usd"), text).toBe(BLANK);
+  expect(paramOf("把我的号码降价到120卖", "price_usd")).toBe(120);
+  expect(paramOf("我的号码差不多 300 美元卖掉", "price_usd")).toBe(300);
+});
+
 // biome-ignore format: many dates to a line
 const DATES = [
   "the twenty-fifth", "the 25th", "May twenty-fifth", "25 May 2027", "25.5.2027", "2027-05-25", "8 pm", "20:00", "20h30", "half past eight",

@@ -15,7 +15,7 @@ const OTHERS_BEFORE = new RegExp(`(?:\\p{Sc}|(?<![\\p{Script=Latin}\\p{N}])${OTH
 export const AFTER_FIGURE =
   '(?: *(?:$|\\n|[.,;:!?~)"”’/+*×、，。！？；]|[-–—](?! ?\\d))| (?:' +
   "about|after|against|an?|and|as|asap|at|back|because|before|but|by|cash|each|firm|for|from|he|her|his|i|if|in|instead" +
-  "|into|is|it|its|just|lol|max|maybe|me|my|no|not|now|obo|of|off|ok(?:ay)?|on|once|only|or|our|per|please|pls|plz|right" +
+  "|into|is|it|its|just|lol|max|maybe|me|my|no|not|now|obo|of|ok(?:ay)?|on|once|only|or|our|per|please|pls|plz|right" +
   "|she|since|so|thanks?|that|the|their|then|they|this|thx|to|today|tomorrow|tonight|too|tops|total|until|via|wait|we" +
   "|when|while|will|with|within|you|your)(?!\\p{Script=Latin}))";
 export const AFTER_SUM = new RegExp(`^(?:${AFTER_FIGURE}| ?\\p{Script=Han})`, "u");
@@ -27,6 +27,10 @@ const PRICE_BEFORE = new RegExp(
     "|[以价卖借贷款充值付按出掉]|[价算]格?[是为:]|低于|高于|超过|最[多少低高]|预算|至少) ?$",
 );
 const PRICE_AFTER = /^ ?(?:[卖出挂转]|成交|以[上下内]|左右|的?价)/;
+
+/** Before what a price changes by: "reduced by $20", 「降价20」. */
+export const CHANGES_BY =
+  /(?:\b(?:by|minus)|[降涨减加提]价|[降涨减][低掉了]?|[上下]调|调[高低]|(?<![最至不])[多少贵]卖?|便宜|优惠|让利|打折) ?$/;
 
 /** A sum without its currency is a "price", if the words around it ask for one. */
 export type Money = "usd" | "quon" | "price";
@@ -40,7 +44,7 @@ export function moneyAround(before: string, rest: string) {
     money,
     lead,
     tail,
-    isClear: AFTER_SUM.test(rest.slice(tail)),
+    isClear: AFTER_SUM.test(rest.slice(tail)) && !CHANGES_BY.test(before.slice(0, before.length - lead)),
   });
   const lead = DOLLARS_BEFORE.exec(before)?.[0].length ?? 0;
   const dollars = DOLLARS.exec(rest)?.[0].length ?? 0;

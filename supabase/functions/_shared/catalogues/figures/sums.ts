@@ -1,6 +1,6 @@
 import { type Figure, figuresIn, RANGE } from "./figures.ts";
 import { mayBeMoment } from "./moments.ts";
-import { AFTER_SUM } from "./money.ts";
+import { AFTER_SUM, CHANGES_BY } from "./money.ts";
 
 /** A figure that was read; "" if the text names one that cannot be read, or several; undefined if it names none. */
 export type Reading = number | "" | undefined;
@@ -33,6 +33,7 @@ export function priceIn(text: string, quonPerUsd: number): Reading {
       kind === "bare" &&
       value >= LEAST_BARE_PRICE &&
       !DIGITS_OF.test(text.slice(0, start)) &&
+      !CHANGES_BY.test(text.slice(0, start)) &&
       !mayBeMoment(text.slice(Math.max(0, start - 40), start), value, text.slice(end)) &&
       AFTER_SUM.test(text.slice(end)),
   );
