@@ -20,7 +20,7 @@ test("an upload from the drawer is a moment that another user likes and comments
   await (await picker).setFiles("public/zumi-logo-icon.png");
   await expect(page.getByText("Published: zumi-logo-icon.png")).toBeVisible();
   await expect(page).toHaveURL("/home/create");
-  await expect(card(page, name).locator("img")).toHaveJSProperty("naturalWidth", 512);
+  await expect(card(page, name).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 512);
 
   const [{ id }] = await sql<[{ id: string }]>`
     update posts set comment_count = 150 where user_id = ${author.id} returning id`;

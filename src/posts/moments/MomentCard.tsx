@@ -67,6 +67,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
           post={post}
           player={{ controls: true }}
           whole
+          alt={t(texts.picture)}
           fallback={<ImageOff className="size-8 text-subtle" />}
           className={clsx("aspect-video rounded-control", video && "bg-black")}
         />
