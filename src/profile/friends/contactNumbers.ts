@@ -1,7 +1,15 @@
 import { digitsOf, withoutPunctuation } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 
-/** How the full numbers of each country begin. */
-const DIAL_CODE = /^\+(?:1|7|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58]|\d{3})/;
+/** How the full numbers of each country begin. Argentina puts a 9 before its mobile ones, for those who call from abroad. */
+const DIAL_CODE = /^\+(?:1|7|549|2[07]|3[0-469]|4[013-9]|5[1-8]|6[0-6]|8[1246]|9[0-58]|\d{3})/;
+
+/** What stands before a number that is dialled at home, by dial code. Elsewhere it is a zero. */
+const DIALLED_AT_HOME: Partial<Record<string, RegExp>> = {
+  "+7": /^8/,
+  "+36": /^06/,
+  "+370": /^[08]/,
+  "+375": /^80?/,
+};
 
 /** For devices whose user has no number yet. Countries that are not listed are known by their users' numbers alone. */
 const TIME_ZONES = {
@@ -55,7 +63,6 @@ export function readingsOf(number: string, dialCode: string | undefined): Set<st
   const written = withoutPunctuation(number);
   const digits = digitsOf(written);
   if (!dialCode || written.startsWith("+")) return new Set([digits]);
-  // What is only dialled at home: an 8 in Russia and Kazakhstan, elsewhere a zero.
-  const national = digits.replace(dialCode === "+7" ? /^8/ : /^0+/, "");
+  const national = digits.replace(DIALLED_AT_HOME[dialCode] ?? /^0+/, "");
   return new Set([digits, digitsOf(dialCode) + national]);
 }
