@@ -87,7 +87,7 @@ test("a picture that no browser can draw is sent as a file, and an empty one not
   expect(await storedMessages(id)).toHaveLength(1);
 });
 
-test("a new message leaves the reader where they are, what was read is not unread, and an unsent text waits", async ({
+test("a new message leaves the reader where they are, only what was read is not unread, and an unsent text waits", async ({
   open,
 }) => {
   const { ann, ben, id } = await twoInAChat();
@@ -98,7 +98,17 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await page.getByRole("link", { name: ben.displayName }).click();
   await expect(message(page, "Line 40")).toBeInViewport();
 
-  await history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
+  const readBack = () => history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
+  await readBack();
+  await addMessage(id, ben, "News");
+  await expect(button(page, "Newest messages (1 new)")).toBeVisible();
+  await button(page, "Back").click();
+  const unseen = page.getByRole("listitem").filter({ hasText: "News" });
+  await expect(unseen.getByRole("img", { name: "Unread" })).toBeVisible();
+  await unseen.getByRole("link").click();
+  await expect(message(page, "News")).toBeInViewport();
+
+  await readBack();
   await addMessage(id, ben, "Breaking news");
   await button(page, "Newest messages (1 new)").click();
   await expect(message(page, "Breaking news")).toBeInViewport();

@@ -69,7 +69,7 @@ test("all that a connection brings at once after a sleep is read the newest firs
   await expect.poll(shown).toEqual(numbers(251, 301));
 });
 
-test("a chat in a hidden tab is marked as read only once its user looks at it", async () => {
+test("a chat in a hidden tab, or whose reader has scrolled back, is marked as read only once they look at what is new", async () => {
   const page = Object.assign(new EventTarget(), { hidden: true });
   vi.stubGlobal("document", page);
   const { store, hear } = await openChat();
@@ -86,8 +86,19 @@ test("a chat in a hidden tab is marked as read only once its user looks at it", 
   page.hidden = false;
   page.dispatchEvent(new Event("visibilitychange"));
   await vi.advanceTimersByTimeAsync(60_000);
+
+  store.readsBack.set(true);
+  await hear("Hurry up!");
+  await vi.advanceTimersByTimeAsync(60_000);
+  page.hidden = true;
+  page.dispatchEvent(new Event("visibilitychange"));
+  await hear("Never mind");
+  expect(marks()).toBe(1);
+  page.hidden = false;
+  store.readsBack.set(false);
+  await vi.advanceTimersByTimeAsync(60_000);
   vi.useRealTimers();
-  await expect.poll(marks).toBe(1);
+  await expect.poll(marks).toBe(2);
   leave();
 });
 

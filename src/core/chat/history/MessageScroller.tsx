@@ -1,5 +1,5 @@
 import { ChevronDown } from "lucide-react";
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { CountBadge } from "@/ui/content/CountBadge";
@@ -13,6 +13,8 @@ interface MessageScrollerProps {
   messages: readonly { id: string }[];
   /** The reader's own message always comes into view. Another's does not take them from what they read. */
   endsWithOwn: boolean;
+  /** Whether what comes now is out of the reader's sight. */
+  onReadsBack?: (readsBack: boolean) => void;
   children: ReactNode;
 }
 
@@ -20,7 +22,13 @@ interface MessageScrollerProps {
  * A reversed column scrolls from its end, so the browser itself keeps the newest row in view while
  * a reply grows or the keyboard opens.
  */
-export function MessageScroller({ label, messages, endsWithOwn, children }: MessageScrollerProps) {
+export function MessageScroller({
+  label,
+  messages,
+  endsWithOwn,
+  onReadsBack,
+  children,
+}: MessageScrollerProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
   const lastRow = useRef<Element | null>(null);
@@ -30,6 +38,9 @@ export function MessageScroller({ label, messages, endsWithOwn, children }: Mess
   const news = seen ? messages.length - 1 - messages.findLastIndex(({ id }) => seen.has(id)) : 0;
   const newest = messages.at(-1)?.id;
   const follows = seen === null || (news > 0 && endsWithOwn);
+
+  const readsBack = seen !== null;
+  useEffect(() => onReadsBack?.(readsBack), [readsBack, onReadsBack]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new message is followed
   useLayoutEffect(() => {
@@ -62,7 +73,7 @@ export function MessageScroller({ label, messages, endsWithOwn, children }: Mess
       >
         {children}
       </div>
-      {seen !== null && (
+      {readsBack && (
         <IconButton
           label={t(texts.toNewest(news))}
           icon={ChevronDown}

@@ -53,6 +53,7 @@ export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...a
       label={t(texts.messages)}
       messages={drawn}
       endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
+      onReadsBack={store.readsBack.set}
     >
       {drawn.length === 0 && past === "complete" && !aiThinking ? (
         <NoMessages inMyAI={chat.isMyAI} />

@@ -15,6 +15,8 @@ export function createChatStore(membership: Membership) {
   const members = observable<MemberProfile[]>(cached?.members ?? []);
   /** Whether the member was put out of the chat, or left it on another device, while it is on the screen. */
   const isClosed = observable(false);
+  /** Whether its reader has scrolled back, and has yet to see what comes meanwhile. */
+  const readsBack = observable(false);
   /** How often the chat could be read: when it was opened, and after each outage. */
   const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
@@ -38,6 +40,7 @@ export function createChatStore(membership: Membership) {
     timeline,
     past: createChatPast(membership, timeline),
     isClosed,
+    readsBack,
     reads,
     translations: deviceCopy.translations,
     forget: deviceCopy.forget,

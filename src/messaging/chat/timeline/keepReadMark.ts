@@ -17,18 +17,27 @@ export function keepReadMark(store: ChatStore): () => void {
     if (seen) noteSeen(store.membership.user_id, seen);
     await markRead(store.membership, store.seenUntil());
   }
-  const markIfSeen = async () => document.hidden || mark();
+  const looksAtNewest = () => !document.hidden && !store.readsBack.get();
+  let isLooking = looksAtNewest();
+  const markIfSeen = async () => isLooking && mark();
   const soon = coalesce(markIfSeen, SETTLE_MS);
 
   // What was there when the user turned away has been seen; what comes after that has not.
-  const followEyes = () => (document.hidden ? void mark() : soon.request());
+  function followEyes() {
+    const wasLooking = isLooking;
+    isLooking = looksAtNewest();
+    if (isLooking) soon.request();
+    else if (wasLooking) void mark();
+  }
   const leaveTimeline = store.timeline.subscribe(soon.request);
+  const leaveScroll = store.readsBack.subscribe(followEyes);
   document.addEventListener("visibilitychange", followEyes);
   void markIfSeen();
 
   return () => {
     soon.cancel();
     leaveTimeline();
+    leaveScroll();
     document.removeEventListener("visibilitychange", followEyes);
     void markIfSeen();
   };
