@@ -49,7 +49,7 @@ test("a video, a film and a deck that nobody watches are made all the same, and 
   };
   const deck = { topic: "Tea", target_slide_count: 4, template_key: "creative" };
   const tasks = await Promise.all([
-    startVideo(videoOwner, { topic: "waves" }),
+    startVideo(videoOwner, { topic: "waves", voiceover_needed: true }),
     startProject(filmOwner, "microfilm", film),
     startProject(deckOwner, "ppt", deck),
   ]);
@@ -63,7 +63,7 @@ test("a video, a film and a deck that nobody watches are made all the same, and 
     order by task_type`;
   expect(phases.map(({ phase }) => phase)).toEqual(["done", "assembling", "reviewing"]);
   expect(await Promise.all(tasks.map(({ chatId }) => linesOf(chatId)))).toEqual([
-    ["🎬 waves", READY],
+    ["🎬 waves", `${READY} To hear your voice in it, tap "Add cloned voiceover" in the panel above.`],
     ["🎬 A puppy", '🎬 Your microfilm "A puppy" is ready.'],
     ['📊 The slides on "Tea" are ready. Their file appears here as soon as this chat is open.'],
   ]);

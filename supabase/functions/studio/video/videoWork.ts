@@ -60,6 +60,9 @@ function messageOf(task: StudioTask, id: string, media_url: string) {
   });
 }
 
+const wantsVoice = ({ draft_data }: StudioTask) =>
+  draft_data.voiceover_needed === true && !draft_data.voiceover_url;
+
 const review = (context: Context, task: StudioTask, { id }: Prediction, url: string, from?: "paused") =>
   endGeneration(
     context,
@@ -69,7 +72,7 @@ const review = (context: Context, task: StudioTask, { id }: Prediction, url: str
       columns: { current_step: 4, result_url: url },
       fields: { result_url: url },
       made: messageOf(task, id, url),
-      tells: texts.ready,
+      tells: wantsVoice(task) ? texts.readyForVoice : texts.ready,
     },
     from,
   );
