@@ -114,7 +114,8 @@ test("no answer, button or reload loses a finished clip, which can still be publ
   open,
 }) => {
   const user = await createUser();
-  const { chatId } = await createTask(user, "video", { topic: "waves", status_phase: "generating" });
+  const draft = { topic: "waves", creative_brief: "make it slower", status_phase: "generating" };
+  const { chatId } = await createTask(user, "video", draft);
   const page = await open(`/chat/${chatId}`, { user });
   await expect(message(page, READY)).toBeVisible(A_CLIP);
   const clip = history(page).locator("video");
@@ -136,7 +137,9 @@ test("no answer, button or reload loses a finished clip, which can still be publ
   await press(page, /^Blog/);
   await answer(page, "Confirm");
   await expect(page.getByText("Published to Blog")).toBeVisible();
-  expect(await sql`select title from posts where user_id = ${user.id}`).toEqual([{ title: "waves" }]);
+  expect(await sql`select title, description from posts where user_id = ${user.id}`).toEqual([
+    { title: "waves", description: null },
+  ]);
 });
 
 test("a paused video keeps its percentage over a reload and a switch, and then goes on", async ({ open }) => {

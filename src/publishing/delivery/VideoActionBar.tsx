@@ -52,12 +52,13 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, askFirst, ...gi
   const language = langCodeOf(isCn);
   const express = mode === "express";
   const recipient = given.target ? shortName(given.target) : texts.them[language];
+  // That of a video task is what its owner has said to My AI, such as "make it slower", and not for viewers.
+  const brief = express && briefOf(given.draftData);
   const video: MadeVideo = {
     videoUrl: given.videoUrl,
     thumbnailUrl: given.thumbnailUrl ?? null,
     title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST.posts.title),
-    description:
-      firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST.posts.description) || null,
+    description: firstCharacters(given.description || brief || "", LONGEST.posts.description) || null,
     intent: given.intent ?? null,
     source: express ? "myai_express" : "myai_oneclick",
     draftData: given.draftData,
