@@ -93,6 +93,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I want to express my feelings", "我想对妈妈表达心意", "express.feeling.request", { result_type: "intent_options" }],
   ["Record a video", "制作一个视频", "task.video.start", { result_type: "task_action" }],
   ["Make a video, use my own voice", "做个猫咪视频，用我的声音配音", "task.video.start"],
+  ["Make a video for our café, in my voice", "给早餐店做个视频，用我的声音介绍豆浆", "task.video.start"],
   ["Make slides on solar power, dark style", "做一个介绍太阳能的PPT，10页，深色风格", "task.ppt.start"],
   ["Make a movie", "拍一部电影", "task.microfilm.start"],
   ["Make a short film of our trip", "拍个小电影记录旅行", "task.microfilm.start"],
