@@ -28,7 +28,13 @@ test.each([
   expect(() => saved(typed)).toThrow(code);
 });
 
-test.each(["[{", "5", '{"name":"a"}', '[{"weight":1}]', '[{"name":"a","weight":-1}]'])(
-  "%s is not saved as the wheel's prizes",
-  (wheel_prizes) => expect(() => saved({ wheel_prizes })).toThrow(),
+test.each([
+  "[{",
+  "5",
+  '{"name":"a"}',
+  '[{"weight":1}]',
+  '[{"name":"a","weight":-1}]',
+  '[{"name":"a","weight":0}]',
+])("%s is not saved as the wheel's prizes", (wheel_prizes) =>
+  expect(() => saved({ wheel_prizes })).toThrow(),
 );

@@ -43,7 +43,8 @@ function votePriceOf(text: string) {
 
 function wheelPrizesOf(text: string) {
   const prizes = parseJson(text.trim() || "[]", wheelPrizesSchema);
-  if (!prizes) throw refusal("not_wheel_prizes");
+  // The wheel takes a weight of 0 for 1, but whoever types it means that nobody wins the prize.
+  if (!prizes || prizes.some(({ weight }) => weight === 0)) throw refusal("not_wheel_prizes");
   return prizes;
 }
 

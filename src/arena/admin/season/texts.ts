@@ -45,8 +45,8 @@ export const saveRefusals = {
     zh: "银行卡单笔付款不得低于 $0.50，投票价格不能更低；填 0 则停售",
   },
   not_wheel_prizes: {
-    en: "The wheel's prizes must be a JSON list, each with a name and a weight of 0 or more.",
-    zh: "转盘奖品须为 JSON 列表，每项包含 name 和不小于 0 的 weight",
+    en: "The wheel's prizes must be a JSON list, each with a name and a weight above 0. Leave out what nobody should win.",
+    zh: "转盘奖品须为 JSON 列表，每项包含 name 和大于 0 的 weight；不应被抽中的奖品请勿列入",
   },
   23505: { en: "Another season is already live.", zh: "已有另一个赛季在进行中" },
   NO_ROWS: {
