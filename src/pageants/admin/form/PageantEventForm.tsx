@@ -1,8 +1,11 @@
+import { useQuery } from "@tanstack/react-query";
 import { type ReactNode, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import * as z from "zod/mini";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import type { Draft } from "@/core/editing/useDraft";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Checkbox } from "@/ui/forms/Checkbox";
@@ -103,6 +106,8 @@ export function PageantEventForm({
   const stored = draft.theme_config;
   const theme = Object.keys(stored).length > 0 ? stored : themeForType(draft.contest_type, stored);
 
+  const organizer = useQuery(typedNumberQuery(normalizeCallNumber(draft.organizer_zumi_number))).data;
+
   const formId = useId();
   const form = useRef<HTMLFormElement>(null);
   const [showsErrors, setShowsErrors] = useState(false);
@@ -196,7 +201,9 @@ export function PageantEventForm({
         <Group title="组委会信息(可选)">
           <Field
             label={LABELS.organizer_zumi_number}
-            hint="V3.1 §1 分账时 organizer 分成会进此 Zumi 号 QuonWallet"
+            hint={[organizer?.display_name, "V3.1 §1 分账时 organizer 分成会进此 Zumi 号 QuonWallet"]
+              .filter(Boolean)
+              .join(" · ")}
           >
             <Input
               inputMode="numeric"
