@@ -48,7 +48,7 @@ $$;
 insert into private.jobs (name, every, function_name)
 values ('purge-compliance-log', '1 day', 'private.purge_compliance_log');
 
--- Whole phrases, because a keyword matches anywhere in a text.
+-- Whole phrases, because a Chinese keyword counts anywhere in a text.
 insert into public.compliance_keywords (category, keyword) values
   ('political', 'overthrow the government'), ('political', 'rig the election'), ('political', '武装政变'),
   ('porn', 'porn site'), ('porn', 'sell nudes'), ('porn', '色情网站'), ('porn', '裸聊'),

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { holdsKeyword } from "./holdsKeyword.ts";
 
 /** By the time a red packet or a transfer is announced, its money has moved. */
 const MONEY_MARKER = /^(?:🧧RP|💸XF)::[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/iu;
@@ -9,6 +10,8 @@ const FALLBACK_REPLY = {
   en: "This message can't be sent. Could you put it another way?",
   zh: "这条消息无法发送，换个说法好吗？",
 };
+
+type Keyword = Record<"keyword" | "category" | "action" | "region_scope", string> & { severity: number };
 
 type Decision = { allow: boolean; category?: string; reply?: string };
 
@@ -28,22 +31,25 @@ export const complianceCheck = userFunction({
     if (MONEY_MARKER.test(text)) return ALLOWED;
 
     const comparable = text.normalize("NFKC").toLowerCase().replace(/\s+/g, " ");
-    const [hit] = await sql<{ category: string; reply: string | null }[]>`
-      with hit as (
-        select category, severity, action, region_scope from public.compliance_keywords
-        where enabled and strpos(${comparable}, regexp_replace(lower(normalize(keyword, nfkc)), '\\s+', ' ', 'g')) > 0
-        order by severity desc limit 1
-      ), logged as (
-        insert into public.compliance_log (category, severity, action_taken, entry_point, direction, region)
-        select category, severity, action, ${entry_point}, 'outbound', region_scope from hit
-      )
-      select category, (
-        select response_text from public.compliance_responses as response
-        where response.enabled and response.category = hit.category and response.language = ${language}
-        order by random() limit 1
-      ) as reply
-      from hit`;
+    const candidates = await sql<Keyword[]>`
+      select * from (
+        select category, severity, action, region_scope,
+          regexp_replace(lower(normalize(keyword, nfkc)), '\\s+', ' ', 'g') as keyword
+        from public.compliance_keywords where enabled
+      ) as enabled_keywords
+      where strpos(${comparable}, keyword) > 0 order by severity desc`;
+    const hit = candidates.find(({ keyword }) => holdsKeyword(comparable, keyword));
     if (!hit) return ALLOWED;
-    return { data: { allow: false, category: hit.category, reply: hit.reply ?? FALLBACK_REPLY[language] } };
+
+    const { category, severity, action, region_scope } = hit;
+    const [response] = await sql<{ response_text: string }[]>`
+      with logged as (
+        insert into public.compliance_log (category, severity, action_taken, entry_point, direction, region)
+        values (${category}, ${severity}, ${action}, ${entry_point}, 'outbound', ${region_scope})
+      )
+      select response_text from public.compliance_responses
+      where enabled and category = ${category} and language = ${language}
+      order by random() limit 1`;
+    return { data: { allow: false, category, reply: response?.response_text ?? FALLBACK_REPLY[language] } };
   },
 });
