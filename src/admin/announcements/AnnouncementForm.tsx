@@ -113,14 +113,17 @@ export function AnnouncementForm({ onRestored, onSaved }: AnnouncementFormProps)
         onCheckedChange={(on) => edit({ allUsers: on === true })}
       />
       {!draft.allUsers && (
-        <FieldPair>
-          <Field label={t(texts.countries)}>
-            <Input {...textOf("countries")} />
-          </Field>
-          <Field label={t(texts.minLevel)}>
-            <Input maxLength={20} {...textOf("minLevel")} />
-          </Field>
-        </FieldPair>
+        <>
+          <FieldPair>
+            <Field label={t(texts.countries)}>
+              <Input {...textOf("countries")} />
+            </Field>
+            <Field label={t(texts.minLevel)}>
+              <Input maxLength={20} {...textOf("minLevel")} />
+            </Field>
+          </FieldPair>
+          <p className="text-muted text-xs">{t(texts.knownCountries)}</p>
+        </>
       )}
     </RecordCard>
   );

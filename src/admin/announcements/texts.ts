@@ -8,6 +8,10 @@ export const texts = {
   until: (end: string) => ({ en: `until ${end}`, zh: `至 ${end}` }),
   allUsers: { en: "All users", zh: "全体用户" },
   countries: { en: "Country codes (CN,AU)", zh: "国家代码,逗号分隔 (CN,AU)" },
+  knownCountries: {
+    en: "A country reaches only users who have verified a phone number. Of others it is not known.",
+    zh: "按国家发布仅送达已验证手机号的用户，其他用户的国家未知",
+  },
   minLevel: { en: "Min VIP level", zh: "最低 VIP 等级 (cv/v/v1...)" },
   note: {
     en: "urgent/legal forced; info/warning dismissible.",
