@@ -100,6 +100,27 @@ test("whoever signed up with one tap signs in on a second device, and then with 
   }
 });
 
+test("whoever signed up with one tap opens their account with their phone where the computer knows somebody else", async ({
+  open,
+}) => {
+  const [alice, wei] = [newAddress(), newAddress()];
+  const [phone, computer] = [
+    await open("/register", { screen: "desktop" }),
+    await open("/register", { screen: "desktop" }),
+  ];
+  const phonesReader = await addAuthenticator(phone);
+  const computersReader = await addAuthenticator(computer);
+  await signUpInOneTap(phone, wei);
+  await signUpInOneTap(computer, alice);
+  await signOut(computer);
+
+  await phonesReader.holdOutTo(computer);
+  await computersReader.recognises(false);
+  await scanFinger(computer);
+  await press(computer, "Other account");
+  await expectSignedIn(computer, wei);
+});
+
 test("whoever has lost a device signs it out in the settings of another", async ({ open }) => {
   const user = await createUser();
   const lost = visitorClient();

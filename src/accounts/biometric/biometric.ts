@@ -161,15 +161,17 @@ async function signInToBound(onLocked?: (email: string) => void): Promise<User |
 }
 
 /**
- * Signs a bound account in. With a session it only confirms the user and signs in nobody. `onLocked` gets the address of
- * an account whose password this device does not know, or no longer.
+ * Signs a bound account in, or `another` that has its passkey. With a session it only confirms the user and signs in nobody.
+ * `onLocked` gets the address of an account whose password this device does not know, or no longer.
  */
 export async function signInWithBiometric(
   onLocked?: (email: string) => void,
+  another = false,
 ): Promise<{ userEmail: string; userId: string } | null> {
   try {
     const sessionUser = (await currentSession())?.user;
-    const user = await (sessionUser ? confirm(sessionUser) : signInToBound(onLocked));
+    const signInToOne = () => (another ? signInByPasskey() : signInToBound(onLocked));
+    const user = await (sessionUser ? confirm(sessionUser) : signInToOne());
     return user && { userEmail: user.email ?? "", userId: user.id };
   } catch (error) {
     console.warn("[accounts/biometric] the passkey was not verified:", error);

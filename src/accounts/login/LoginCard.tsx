@@ -44,7 +44,12 @@ export function LoginCard({
   return (
     <CardStep title={inDialog ? undefined : t(texts.signIn)} onBack={onBack}>
       {isBiometricSupported() && (
-        <Button variant="soft" size="lg" loading={signIn.biometricBusy} onClick={signIn.withBiometric}>
+        <Button
+          variant="soft"
+          size="lg"
+          loading={signIn.biometricBusy}
+          onClick={() => signIn.withBiometric()}
+        >
           <EmojiText>{t(texts.biometric)}</EmojiText>
         </Button>
       )}

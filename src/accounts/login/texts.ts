@@ -41,6 +41,7 @@ export const texts = {
     en: "Use a code sent to your phone.",
     zh: "请用短信验证码登录。",
   },
+  otherAccount: { en: "Other account", zh: "其他账号" },
   usePassword: { en: "Please use password", zh: "请用密码登录" },
   biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },
 };

@@ -2,6 +2,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
+import { isNative } from "@/platform/native/bridge";
 import { toast } from "@/ui/overlays/lazyToast";
 import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricLoginEnabled } from "../biometric/availability";
@@ -108,16 +109,24 @@ export function useSignIn(
     };
   }
 
-  const withBiometric = () =>
+  /** For somebody else in a household, whose account the browser has forgotten or never knew. */
+  const otherPasskey = () =>
+    isBiometricLoginEnabled() &&
+    !isNative() && {
+      duration: OFFER_MS,
+      action: { label: t(texts.otherAccount), onClick: () => withBiometric(true) },
+    };
+
+  const withBiometric = (another = false) =>
     runBiometric(async () => {
       try {
         const { signInWithBiometric } = await import("../biometric/biometric");
         let lockedOut: string | undefined;
-        const signedIn = await signInWithBiometric((email) => (lockedOut = email));
+        const signedIn = await signInWithBiometric((email) => (lockedOut = email), another);
         if (signedIn) return succeed();
         toast.error(t(texts.biometricRefused), {
           description: t(texts.usePassword),
-          ...(lockedOut !== undefined && otherWayInto(lockedOut)),
+          ...(lockedOut === undefined ? otherPasskey() : otherWayInto(lockedOut)),
         });
       } catch (error) {
         toast.error(t(texts.biometricBroke), {
