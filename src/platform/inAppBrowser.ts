@@ -3,4 +3,6 @@
  * although they have the functions for it.
  */
 export const isInAppBrowser = () =>
-  /MicroMessenger|\bLine\/|FBA[NV]|Instagram|KAKAOTALK/.test(navigator.userAgent);
+  /MicroMessenger|\b(?:Line|QQ|Snapchat)\/|__weibo__|BytedanceWebview|FBA[NV]|Instagram|Barcelona|Twitter for|KAKAOTALK/.test(
+    navigator.userAgent,
+  );
