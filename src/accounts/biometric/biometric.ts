@@ -66,7 +66,7 @@ export async function bindBiometric(
     const held = signIn ?? (await findSignIn(userId, email));
     const credential = native
       ? await enrolOnPhone(userId)
-      : await createCredential(email, passkeySignIn.write(held) ?? userId);
+      : await createCredential(email, passkeySignIn.write(email, held?.password));
     if (!credential) return false;
     const known = held ?? (await issueSignIn());
 
@@ -118,35 +118,38 @@ export async function signInAnew(user: User): Promise<boolean> {
 }
 
 /** In a browser that has lost what it remembered, or never knew it. */
-async function signInByPasskey(): Promise<User | null> {
+async function signInByPasskey(onLocked?: (email: string) => void): Promise<User | null> {
   // Without a reader, some browsers wait a minute for a security key.
   if (!(await canBind())) return null;
   const { kept, credential, isOfThisDevice } = await pickCredential();
-  const signIn = passkeySignIn.read(kept);
-  if (!signIn) return null;
-  const { user } = (await signInWithPassword(signIn.loginEmail, signIn.password)).data;
-  if (!user) return null;
+  const { loginEmail, password } = passkeySignIn.read(kept);
+  const { data, error } = password ? await signInWithPassword(loginEmail, password) : {};
+  // What follows would bind the computer to which a phone is held out.
+  const isLocked = !password || error?.code === "invalid_credentials";
+  if (isLocked && isOfThisDevice) onLocked?.(loginEmail);
+  const user = data?.user;
+  if (!user || !password) return null;
+  const signIn = { loginEmail, password };
   if (!(await fetchCredential(user.id))) {
     // Its user has turned biometrics off.
     await signOutLocal();
     return null;
   }
   // The computer may be anybody's. It asks for the phone again next time.
-  if (isOfThisDevice)
-    await bindDevice({ ...credential, userEmail: signIn.loginEmail, userId: user.id }, signIn);
+  if (isOfThisDevice) await bindDevice({ ...credential, userEmail: loginEmail, userId: user.id }, signIn);
   else unkept.set(user.id, signIn);
   return user;
 }
 
 async function signInToBound(onLocked?: (email: string) => void): Promise<User | null> {
-  if (boundAccounts().length === 0 && !isNative()) return signInByPasskey();
+  if (boundAccounts().length === 0 && !isNative()) return signInByPasskey(onLocked);
   const account = await askWhose(boundAccounts());
   if (!account) return null;
   const { userId, userEmail } = account;
   const remembered = await readRememberedSignIn(userId);
   // A browser may lose only that, as on a full device. Nothing else would open this account.
   if (!remembered && !isNative() && userEmail.endsWith(`@${settings.syntheticEmailDomain}`))
-    return signInByPasskey();
+    return signInByPasskey(onLocked);
   // No check is asked for that could not lead anywhere.
   if (remembered) {
     if (!(await passes(account))) return null;
@@ -170,7 +173,7 @@ export async function signInWithBiometric(
 ): Promise<{ userEmail: string; userId: string } | null> {
   try {
     const sessionUser = (await currentSession())?.user;
-    const signInToOne = () => (another ? signInByPasskey() : signInToBound(onLocked));
+    const signInToOne = () => (another ? signInByPasskey(onLocked) : signInToBound(onLocked));
     const user = await (sessionUser ? confirm(sessionUser) : signInToOne());
     return user && { userEmail: user.email ?? "", userId: user.id };
   } catch (error) {

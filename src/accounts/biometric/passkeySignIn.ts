@@ -1,24 +1,23 @@
-import { isSyntheticEmail, syntheticEmailOf } from "../identifier/syntheticEmail";
+import { settings } from "@/core/settings";
+import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { isRandomPassword } from "../register/signupRules";
-import type { SignInToRemember } from "./deviceBinding";
 
 const MOST_BYTES = 64;
+const fits = (text: string) => new TextEncoder().encode(text).length <= MOST_BYTES;
 
 /**
- * The sign-in of a one-tap sign-up, as its passkey itself keeps it. Browsers delete what pages store, Safari after a week
- * without a visit, but no passkeys. Where there is only a phone number, nothing else opens the account.
+ * What a passkey itself keeps of its account. Browsers delete what pages store, Safari after a week without a visit, but no
+ * passkeys. After a one-tap sign-up it keeps the password too: where there is only a phone number, nothing else opens the
+ * account. Of any other account it keeps the address, to which a code can be mailed.
  */
 export const passkeySignIn = {
-  write(signIn: SignInToRemember | null): string | null {
-    if (!signIn || !isRandomPassword(signIn.password)) return null;
-    const { loginEmail, password } = signIn;
-    const kept = `${isSyntheticEmail(loginEmail) ? loginEmail.replace(/@.*/, "") : loginEmail} ${password}`;
-    return new TextEncoder().encode(kept).length <= MOST_BYTES ? kept : null;
+  write(loginEmail: string, password = ""): string {
+    const contact = loginEmail.replace(`@${settings.syntheticEmailDomain}`, "");
+    const kept = [`${contact} ${isRandomPassword(password) ? password : ""}`, `${contact} `].find(fits);
+    return kept ?? " ";
   },
-  read(kept: string): SignInToRemember | null {
+  read(kept: string): { loginEmail: string; password?: string } {
     const [contact = "", password] = kept.split(" ");
-    return password
-      ? { loginEmail: contact.includes("@") ? contact : syntheticEmailOf(contact), password }
-      : null;
+    return { loginEmail: contact.includes("@") ? contact : syntheticEmailOf(contact), password };
   },
 };

@@ -100,9 +100,10 @@ export function useSignIn(
     // The identity check binds an account that has only a phone under a made-up address.
     const email = address.endsWith(`@${settings.phoneEmailDomain}`) ? "" : address;
     if (isSyntheticEmail(email)) return null;
+    const ofEmail = isBiometricLoginEnabled() ? texts.biometricOutdated : texts.usePassword;
     return {
       duration: OFFER_MS,
-      description: t(email ? texts.biometricOutdated : texts.biometricOfPhone),
+      description: t(email ? ofEmail : texts.biometricOfPhone),
       action: email
         ? { label: t(texts.mailCode), onClick: () => mailCode(email, true) }
         : { label: t(texts.textCode), onClick: () => onTextWanted("") },
