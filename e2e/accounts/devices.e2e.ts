@@ -66,8 +66,7 @@ test("whoever signed up with one tap signs in on a second device, and then with 
     await open("/register", { screen: "desktop" }),
     await open("/login", { screen: "desktop" }),
   ];
-  await addAuthenticator(first);
-  await addAuthenticator(second);
+  const [firstReader, secondReader] = [await addAuthenticator(first), await addAuthenticator(second)];
   await signUpInOneTap(first, email);
 
   const enterCode = async (page: Page, count: number) => {
@@ -92,7 +91,10 @@ test("whoever signed up with one tap signs in on a second device, and then with 
   await first.goto("/login");
   await scanFinger(first);
   await enterCode(first, 2);
+  // A phone and a computer share their passkeys.
+  await secondReader.sync(firstReader);
   await switchBiometrics(second, true);
+  await firstReader.sync(secondReader);
   for (const device of [first, second]) {
     await signOut(device);
     await scanFinger(device);

@@ -7,6 +7,7 @@ import {
 } from "@simplewebauthn/browser";
 import type { Credential } from "@/core/auth/biometricCredential";
 import { settings } from "@/core/settings";
+import { randomHex } from "@/platform/text/hex";
 
 const TIMEOUT_MS = 60_000;
 const ES256 = -7;
@@ -17,17 +18,21 @@ const freshChallenge = () => base64url(crypto.getRandomValues(new Uint8Array(32)
 
 export const hasAuthenticator = () => PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable();
 
+const MOST_KEPT_BYTES = 64;
+
 /**
  * Makes a credential on the device's own authenticator, which keeps up to 64 bytes with it. Rejects when the user dismisses
  * the dialog.
  */
 export async function createCredential(email: string, kept: string): Promise<Credential> {
+  // Somebody's phone and computer share their passkeys, and one that keeps the same replaces the other device's.
+  const unique = new TextEncoder().encode(`${kept} ${randomHex(8)}`).slice(0, MOST_KEPT_BYTES);
   const { id, rawId } = await startRegistration({
     optionsJSON: {
       challenge: freshChallenge(),
       rp: { name: settings.wordmark, id: location.hostname },
       user: {
-        id: base64url(new TextEncoder().encode(kept)),
+        id: base64url(unique),
         name: email,
         displayName: email.replace(/@.*/, ""),
       },
