@@ -8,6 +8,7 @@ test.each([
   ["ass", "you ass!", true],
   ["bomb", "two bombs, and a bombing", true],
   ["fake passport", "we sell fake passports", true],
+  ["vx", "加vx123456", true],
   ["裸聊", "今晚裸聊吗", true],
   ["sex", "看sex视频", true],
   ["c++ (crack)", "a c++ (crack) for you", true],

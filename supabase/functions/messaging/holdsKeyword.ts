@@ -1,16 +1,14 @@
-const WORD_SIGN = String.raw`[\p{Script=Latin}\p{Nd}]`;
 const ENGLISH_ENDING = "(?:e?[sd]|ing|ers?)?";
 
-const beginsAsWord = new RegExp(`^${WORD_SIGN}`, "u");
-const endsAsWord = new RegExp(`${WORD_SIGN}$`, "u");
+const WITHIN_WORD = String.raw`(?<=\p{Script=Latin})(?=\p{Script=Latin})`;
+const WITHIN_NUMBER = String.raw`(?<=\p{Nd})(?=\p{Nd})`;
+const EDGE = `(?!${WITHIN_WORD}|${WITHIN_NUMBER})`;
 
 /**
- * Whether a text holds a forbidden keyword, also with an English ending. Within another word it does not count, or "hell"
- * would stop every "hello". Chinese leaves no gaps between words, so there it counts anywhere.
+ * Whether a text holds a forbidden keyword, also with an English ending. Within another word or number it does not count, or
+ * "hell" would stop every "hello". Chinese leaves no gaps between words, so there it counts anywhere.
  */
 export function holdsKeyword(text: string, keyword: string): boolean {
-  const before = beginsAsWord.test(keyword) ? `(?<!${WORD_SIGN})` : "";
-  const after = endsAsWord.test(keyword) ? `${ENGLISH_ENDING}(?!${WORD_SIGN})` : "";
   const literal = keyword.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&");
-  return new RegExp(before + literal + after, "u").test(text);
+  return new RegExp(EDGE + literal + ENGLISH_ENDING + EDGE, "u").test(text);
 }
