@@ -24,26 +24,14 @@ create index on public.users (benefit_zumi_number);
 
 alter table public.users enable row level security;
 
-grant select, update (country_code, kyc_status) on public.users to authenticated;
+grant select, update (country_code) on public.users to authenticated;
 
 create policy "Owners and platform administrators read an account" on public.users
   for select to authenticated
   using (user_id = (select auth.uid()) or (select private.administers_module('users', 'finance', 'profit_split', 'shops', 'vip_nominations')));
 
-create policy "Owners and platform administrators update an account" on public.users
-  for update to authenticated
-  using (user_id = (select auth.uid()) or (select private.administers_module('users')));
-
--- Owners and administrators share one database role, so the grant cannot give each their column.
--- Server functions and security definer functions run under other roles and pass.
-
-create trigger guard_kyc_status before update of kyc_status on public.users
-  for each row when (current_user = 'authenticated' and not private.administers_module('users'))
-  execute function private.refuse_write('Only a platform administrator sets kyc_status');
-
-create trigger guard_country_code before update of country_code on public.users
-  for each row when (current_user = 'authenticated' and old.user_id <> auth.uid())
-  execute function private.refuse_write('Only the account''s owner sets country_code');
+create policy "Owners update their account" on public.users
+  for update to authenticated using (user_id = (select auth.uid()));
 
 -- A row stands only for a number that was proved.
 create table private.user_phones (

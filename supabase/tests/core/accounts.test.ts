@@ -1,11 +1,7 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { beforeAll, describe, expect, test } from "vitest";
 import { backend, newHome, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import {
-  createOperator,
-  grantAdminRole,
-  openAdminSession,
-} from "../../../local-backend/testing/features/admins.ts";
+import { createOperator, grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
 import { fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../functions/_shared/clients.ts";
@@ -241,22 +237,5 @@ describe("access", () => {
       const search = await reader.client.from("users").select("user_id").eq("phone", phone);
       expect(search.data).toHaveLength(visible ? 1 : 0);
     }
-  });
-
-  test("an administrator in session sets a KYC status, which the profile mirrors, but no country", async () => {
-    const [admin, applicant] = await Promise.all([createUser(), createUser()]);
-    const update = (change: object) =>
-      admin.client.from("users").update(change).eq("user_id", applicant.id).select("user_id");
-
-    await grantAdminRole(admin);
-    expect((await update({ kyc_status: "verified" })).data).toEqual([]);
-
-    await openAdminSession(admin);
-    await update({ kyc_status: "verified" }).throwOnError();
-    expect((await update({ country_code: "FR" })).error?.code).toBe(DENIED);
-    expect(await storedRows(applicant)).toMatchObject({
-      account: { kyc_status: "verified", country_code: null },
-      profile: { kyc_status: "verified" },
-    });
   });
 });
