@@ -9,6 +9,7 @@ import type { Device } from "../fixtures/device.ts";
 import { enlargeText } from "../fixtures/largeText.ts";
 import { holdUpright, withProbes } from "../fixtures/media.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { shake } from "../fixtures/shake.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 import { callByLink, callWith } from "./calling.ts";
@@ -43,6 +44,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   await expect.poll(callee.hearsPeer).toBe(true);
 
   for (const { page } of [caller, callee]) await page.evaluate(() => history.back());
+  await shake(caller.page);
   expect(await caller.hearsPeer()).toBe(true);
   await button(callee.page, "End call").click();
   for (const side of [caller, callee]) {

@@ -6,6 +6,7 @@ import { announce } from "../../local-backend/testing/features/announcements.ts"
 import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { answer, button, press } from "../fixtures/button.ts";
+import { shake } from "../fixtures/shake.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a shaken phone reports a bug about a payment as an alert, and not where its user was", async ({
@@ -14,13 +15,7 @@ test("a shaken phone reports a bug about a payment as an alert, and not where it
   const user = await createUser();
   const page = await open(`/home/activity/${randomUUID()}/details`, { user });
   await expect(page.getByRole("main")).toBeVisible();
-  await page.evaluate(async () => {
-    for (const x of [0, 40, 0, 40, 0]) {
-      const accelerationIncludingGravity = { x, y: 0, z: 0 };
-      window.dispatchEvent(new DeviceMotionEvent("devicemotion", { accelerationIncludingGravity }));
-      await new Promise((resolve) => setTimeout(resolve, 150));
-    }
-  });
+  await shake(page);
   await page.getByLabel("Title").fill("Paid twice");
   await page.getByLabel("Description").fill("My payment failed");
   await press(page, "Submit feedback");

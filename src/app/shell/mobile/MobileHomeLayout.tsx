@@ -7,6 +7,7 @@ import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
+import { ownConversations } from "@/core/onAir/ownConversations";
 import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { serveShareTarget } from "@/platform/shareTarget";
@@ -32,6 +33,8 @@ export default function MobileHomeLayout() {
 
   useEffect(serveShareTarget, []);
   useShakeDetector(() => {
+    // Whoever runs with the phone shakes it too, and a call ends with the page that holds it.
+    if (ownConversations.get() > 0) return;
     // Without ids: whoever reads the report could join the meeting at an address.
     const path = window.location.pathname.replace(/[^/]*\d[^/]*/g, "*");
     navigate(`/home/feedback?from=shake&path=${encodeURIComponent(path)}`);
