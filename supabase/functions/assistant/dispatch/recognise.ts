@@ -4,7 +4,7 @@ import { DESCRIPTIONS } from "./descriptions.ts";
 import { type Intent, quoting } from "./intents.ts";
 import { judge } from "./likeness/judge.ts";
 import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
-import { isAside } from "./wishedTopic.ts";
+import { asideIn } from "./wishedTopic.ts";
 import { afterCallingOff, changeOfMind, isRefusal, partsOf } from "./wishes.ts";
 
 /** So sure it may be that a text is talk, and it still passes for a request: more if the cues know one in it. */
@@ -151,10 +151,13 @@ function readLastWish(
     return [];
   });
   const making = wishes.findIndex(({ intent }) => MAKING.test(intent.intent));
-  const aside = making >= 0 && wishes.slice(making + 1).find(({ part }) => isAside(part));
+  const [aside] = wishes.flatMap(({ start, part }, place) => {
+    const words = making >= 0 && place > making && asideIn(part);
+    return words ? { start, end: start + words.length } : [];
+  });
   if (aside) {
     const before = said.slice(0, aside.start).replace(/[\s,;]+$/, "");
-    const wish = readUtterance(before + said.slice(aside.start + aside.part.length), speaker);
+    const wish = readUtterance(before + said.slice(aside.end), speaker);
     // It is no wish, but a setting of what is made.
     return readLastWish(wish, whole) ?? readWish({ ...wish, said: whole.said, words: whole.words });
   }

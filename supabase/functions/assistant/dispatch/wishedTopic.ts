@@ -45,6 +45,9 @@ const SOURCE = compile(
 const PICTURE =
   "images?|pictures?|pic|photo|drawing|painting|illustration|图片?|(?<=^|[的个张幅,])画|插[画图]";
 
+const MY_VOICE = "(?:要|并|再)?用我(?:自己)?的(?:克隆)?声音(?:来|去)?";
+const IN_MY_VOICE = new RegExp(`^${MY_VOICE}(?!.?(?:克隆|录|训练))`);
+
 /** A part of a wish that says for whom the thing is, how long or in which style, and not what it is about. */
 const ASIDE = new RegExp(
   `^(?:${anyOf(
@@ -56,11 +59,13 @@ const ASIDE = new RegExp(
     "(?:要|最好|尽量)?[^有]{1,4}一[点些]|(?:要|尽量)(?:简洁|简单|活泼|大气|好看|漂亮|专业|生动|有趣|正式|高级)",
     "要?(?:有|带).{1,6}感|(?:电影|科技|高级|未来)感|.{1,6}风格|(?:商务|简约|极简|科技|中国|复古|清新|学术)风",
     `(?:大?约|大概|差不多|不超过|控制在|最多)?${COUNT}(?:页|张|秒钟?|分钟)(?:左右|以内|的)?`,
-    "(?:要|并|再)?用我(?:自己)?的(?:克隆)?声音(?:(?!克隆|录|训练).){0,40}",
+    `${MY_VOICE}(?:配音|旁白|解说|讲解?|念|读)?`,
   )})$`,
   "i",
 );
-export const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
+const isAside = (part: string) => ASIDE.test(part) || isOnlySetting(part);
+/** Of "用我的声音介绍豆浆油条" only the beginning. */
+export const asideIn = (part: string) => (isAside(part) ? part : IN_MY_VOICE.exec(part)?.[0]);
 /** A length or a format has a field of its own. */
 const hasField = (part: string) => isOnlySetting(part) && Object.keys(framingOf(part)).length > 0;
 
@@ -82,7 +87,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
   `\\b(?<topic>(?:an?|some|my|our|\\d+) (?:[\\w'-]+ ){0,5}?(?:${anyThing})\\b.+|(?:an?|some|my|our) (?!(?:${PLAIN}) ?(?:${anyThing}))(?:[\\w'-]+ ){1,5}?(?:${anyThing}))$`,
   `把(?<topic>[^,]+?)(?:[做拍弄变转画]成|生成)${PIECE}?(?:${thing})$`,
   `${FOR_SOMEONE}(?:${thing}),?(?:主题|内容)[是:,](?<topic>.+)$`,
-  `${FOR_SOMEONE}(?:${thing})(?:[,:]?(?:${ABOUT})|[,:] ?|(?=${PURPOSE}))(?<topic>.+)$`,
+  `${FOR_SOMEONE}(?:${thing})(?:,?${MY_VOICE})?(?:[,:]?(?:${ABOUT})|[,:] ?|(?=${PURPOSE}))(?<topic>.+)$`,
   // In "关于恐龙的小学课件" it may be about either.
   `${FOR_SOMEONE}(?:${ABOUT})(?<topic>[^,的]+|[^,]+(?=的(?:${thing})))的?(?:${thing})$`,
   ...[
