@@ -4,9 +4,12 @@ import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
 import { downloadStored } from "@/platform/download";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { downloadAddress } from "@/posts/media/downloadAddress";
+import type { PublicWords } from "@/publishing/delivery/PublicTexts";
 import { Button } from "@/ui/actions/Button";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { ChatTask } from "../tasks/chatTask";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -28,6 +31,10 @@ export function ImageResult({ task, project, imageUrl, onRegenerate, onMakeAnoth
   const [publishing, setPublishing] = useState(false);
   const [inMoments, setInMoments] = useState(false);
   const { id, prompt, aspect_ratio, style } = project;
+  const [words, setWords] = useState<PublicWords>({
+    title: firstCharacters(prompt, LONGEST.posts.title),
+    description: firstCharacters(prompt, LONGEST.posts.description),
+  });
 
   const fileName = `zumi-image-${id.slice(0, 8)}.png`;
   const download = () =>
@@ -88,6 +95,8 @@ export function ImageResult({ task, project, imageUrl, onRegenerate, onMakeAnoth
           task={task}
           imageUrl={imageUrl}
           topic={prompt}
+          words={words}
+          onEditWords={setWords}
           inMoments={inMoments}
           onPublished={(place) => {
             if (place === "moments") setInMoments(true);

@@ -23,7 +23,6 @@ import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
 import { useCanSend } from "@/ui/forms/useCanSend";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { sayInChat } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
@@ -46,18 +45,24 @@ interface MediaPublishPanelProps {
   task: ChatTask;
   imageUrl: string;
   topic: string;
+  words: PublicWords;
+  onEditWords: (words: PublicWords) => void;
   inMoments: boolean;
   onPublished: (place: "moments" | "outside") => void;
 }
 
-export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
+export function MediaPublishPanel({
+  task,
+  imageUrl,
+  topic,
+  words,
+  onEditWords,
+  inMoments,
+  onPublished,
+}: MediaPublishPanelProps) {
   const t = useText();
   const sheet = useRef<HTMLDivElement>(null);
   const canSend = useCanSend();
-  const [words, setWords] = useState<PublicWords>({
-    title: firstCharacters(topic, LONGEST.posts.title),
-    description: firstCharacters(topic, LONGEST.posts.description),
-  });
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
   // YouTube, which is ticked where nothing was named, only takes videos.
   const [platforms, setPlatforms] = useState<PlatformId[]>(() =>
@@ -132,7 +137,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
 
   return (
     <div ref={sheet} className="grid grid-cols-2 gap-2 *:first:col-span-2">
-      <PublicTexts words={words} language={langCodeOf(readsChinese())} onChange={setWords} />
+      <PublicTexts words={words} language={langCodeOf(readsChinese())} onChange={onEditWords} />
       {inMoments ? (
         <Button {...idle} disabled icon={Check}>
           {t(texts.publishedToZumi)}
