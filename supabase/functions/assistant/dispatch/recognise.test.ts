@@ -206,6 +206,7 @@ const ORDINARY_TALK = [
   ["Our competitor makes a video every day", "邻居天天半夜开直播，吵得很"],
   ["How do I get dark mode on my camera?", "为什么有人愿意花几十万买靓号"],
   ["Export my contacts as Excel", "把聊天记录导出成 Word"],
+  ["Export my slides as PDF", "把PPT导出成PDF"],
   [`I want to gift ${N} to my son`, `把${N}送给我老婆`],
   [`${N} stays mine, you may not sell it`, "号码不许卖"],
   ["Forget the video", "今天的会议太无聊了，纪要都没人写"],

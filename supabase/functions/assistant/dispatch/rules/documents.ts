@@ -1,6 +1,7 @@
 import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { choice } from "../slots.ts";
+import { TASK_KINDS } from "../taskKinds.ts";
 import { LOOK, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 
@@ -24,7 +25,10 @@ const STATEMENT = anyOf(
 
 /** Nothing makes a file of these, and whoever asks for one wants no wallet statement. */
 const NO_DOCUMENT = mentions(
-  "contacts?|friends?|friend list|chats?|conversation|messages|cv|resume|好友|通讯录|聊天|对话|简历",
+  anyOf(
+    "contacts?|friends?|friend list|chats?|conversation|messages|cv|resume|好友|通讯录|聊天|对话|简历",
+    ...TASK_KINDS.flatMap(({ thing }) => [thing.en, thing.zh]),
+  ),
 );
 
 const DOCUMENTS = [
@@ -90,8 +94,8 @@ export const documents = DOCUMENTS.map(
     ],
     answer: ({ format = "pdf" }, { words }) =>
       doc_type === "wallet_ledger" &&
-      NO_DOCUMENT(words) &&
-      !mentions(`${called}|statement|payments?|转[给账]`)(words)
+      NO_DOCUMENT(words.toLowerCase()) &&
+      !mentions(`${called}|statement|payments?|转[给账]`)(words.toLowerCase())
         ? null
         : {
             intent: "document.generate",
