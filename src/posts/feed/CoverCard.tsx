@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import type { FeedPost } from "./feedPost";
+import { textBelow } from "./format";
 import { PostMoreMenu } from "./PostMoreMenu";
 import { PostText } from "./PostText";
 
@@ -18,6 +19,7 @@ interface CoverCardProps {
 
 /** The card of an article, a news item or a product. */
 export function CoverCard({ post, cover, title, description, compact, children }: CoverCardProps) {
+  const text = textBelow(title, description);
   return (
     <article className="relative break-inside-avoid overflow-hidden rounded-card border bg-surface shadow-card">
       {cover}
@@ -32,9 +34,9 @@ export function CoverCard({ post, cover, title, description, compact, children }
         className={clsx("wrap-anywhere flex flex-col gap-1 pb-1.5", compact ? "px-3 pt-2.5" : "px-4 pt-3")}
       >
         <h2 className={clsx("line-clamp-2 font-semibold", compact ? "text-sm" : "text-base")}>{title}</h2>
-        {description && compact && <p className="line-clamp-1 text-muted text-xs">{description}</p>}
-        {description && !compact && (
-          <PostText text={description} cutClassName="line-clamp-2" className="text-muted text-sm" />
+        {text && compact && <p className="line-clamp-1 text-muted text-xs">{text}</p>}
+        {text && !compact && (
+          <PostText text={text} cutClassName="line-clamp-2" className="text-muted text-sm" />
         )}
         <footer
           className={clsx("flex min-h-9 items-center text-muted text-xs", !compact && "flex-wrap gap-x-2.5")}

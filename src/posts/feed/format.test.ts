@@ -1,5 +1,14 @@
 import { expect, test } from "vitest";
-import { formatAgo, formatAgoShort, formatCount } from "./format";
+import { formatAgo, formatAgoShort, formatCount, textBelow } from "./format";
+
+test.each([
+  ["Our bakery", "Our bakery\n\nWe open at six.", "We open at six."],
+  ["Our bakery opens", "Our bakery opens at six.", "Our bakery opens at six."],
+  ["Our bakery", "Our bakery", ""],
+  [null, "We open at six.", "We open at six."],
+])("below '%s', '%s' reads '%s'", (title, text, below) => {
+  expect(textBelow(title, text)).toBe(below);
+});
 
 test.each([
   [999, "999"],

@@ -1,4 +1,12 @@
 import { serverNow } from "@/core/async/serverClock";
+
+/** An article begins with its own headline, which stands above it. */
+export function textBelow(title: string | null, text: string | null | undefined) {
+  const rest = title && text?.startsWith(title) ? text.slice(title.length) : null;
+  // A long first line goes on behind what the headline holds of it.
+  return rest !== null && /^\s*(\n|$)/.test(rest) ? rest.trim() : text;
+}
+
 /** "w" stands for 万, ten thousand. */
 export function formatCount(count: number): string {
   if (count >= 10_000) return `${(count / 10_000).toFixed(1)}w`;

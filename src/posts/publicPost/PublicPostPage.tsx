@@ -12,6 +12,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { incrementPostView } from "../feed/api";
 import { Counter } from "../feed/Counter";
+import { textBelow } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
 import { PostCover } from "../media/PostCover";
 import { postMedia } from "../media/postMedia";
@@ -65,6 +66,7 @@ export default function PublicPostPage() {
 function Post({ post }: { post: PublicPost }) {
   const t = useText(textRule);
   const { video, picture } = postMedia(post);
+  const text = textBelow(post.title, post.description);
   useEffect(() => void incrementPostView(post.id), [post.id]);
 
   return (
@@ -80,7 +82,7 @@ function Post({ post }: { post: PublicPost }) {
         />
       )}
       {post.title && <h2 className="text-title">{post.title}</h2>}
-      {post.description && <p className="whitespace-pre-line">{post.description}</p>}
+      {text && <p className="whitespace-pre-line">{text}</p>}
       <div className="flex gap-5 text-muted text-sm">
         <Counter icon={Eye} label={t(feedTexts.views)} count={post.view_count} />
         <Counter icon={Heart} label={t(feedTexts.likes)} count={post.like_count} />
