@@ -27,6 +27,8 @@ test.each([
   ["给我妈妈做一个感谢PPT", { topic: "给我妈妈做一个感谢PPT" }],
   ["拍一部微电影，讲两只猫的故事，30秒", { topic: "两只猫的故事", duration: 10, requested_duration: 30 }],
   ["明天要汇报，帮我做个年终总结PPT", { topic: "年终总结" }],
+  ["一小时后要演讲，帮我做个关于火山的PPT", { topic: "火山" }],
+  ["I have a presentation in an hour! Make slides about volcanoes", { topic: "volcanoes" }],
   // What stands beside the subject does not take its place.
   ["帮我做一个耳机的产品视频，要有科技感", { topic: "耳机的产品视频，要有科技感" }],
   ["麻烦做一个春节促销的短视频，突出满200减50", { topic: "春节促销的短视频，突出满200减50" }],

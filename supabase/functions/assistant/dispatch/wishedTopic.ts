@@ -31,6 +31,7 @@ const WISH = [
   PLAIN,
   "make|making|made|give|create|generate|produce|shoot|film|record|design|draw|paint|sketch|build|prepare|craft|do|done|need|turn|into|(put|knock|whip|cook|set|throw)( (up|together))?",
   "i|we|us|that|something|like|with|for|of|out|up|maybe|perhaps|should|could|might|how|about|time|idea|story|notes|photos|have|together|tomorrow|tonight",
+  `in (${COUNT}|half an) (hour|minute)s?|today|${COUNT}个?(小时|分钟)[之以]?后|[上下]午|[要有]个?(演讲|答辩)(?=,)`,
   "pls|plz|start|switch|change|over|to|it|another|more|different|instead|task",
   `${DEED}|${PIECE}|画|我们?|[想帮给把成用这些有再并]|要不要?|也许|是不是该|考虑|打算|策划|怎么|照片|图片|故事|报告|汇报|用?[中英]文|左右|明天|今晚|的`,
   "good|great|cool|beautiful|pretty|lovely|amazing|awesome|professional|write|draft|post|publish|share|list|sell|edit",
@@ -98,7 +99,7 @@ const phrasesFor = (thing: string, anyThing: string) => [
     `(?:${start})${PIECE}?(?:${PLAIN})*(?!${ABOUT})(?<topic>[^${no}的][^,的]*|[^${no}][^,]*?(?=的(?:${thing})))的?(?:${thing})$`,
     `(?:${start})${PIECE}?(?<topic>[^${no}][^,]*(?:${anyThing}))$`,
   ]),
-  `画(?:一?下|[只朵]|${PIECE})?(?<topic>.+)$`,
+  `画(?:一?下|[只朵]|${PIECE})?,?(?<topic>.+)$`,
   `^(?:(?:make|create|generate|design|prepare|put together)(?: me| us)? |(?:${DEED})${PIECE})(?<topic>.+)$`,
 ];
 
