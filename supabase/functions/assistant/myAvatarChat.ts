@@ -24,6 +24,7 @@ const input = z.object({
   mode: z.enum(["voice", "text"]).optional(),
   language: z.enum(["zh", "en"]).optional(),
   conversation_id: z.string().nullish(),
+  /** From writing tasks, which are told nothing of the app anyway. */
   skip_platform_qa: z.boolean().optional(),
   ...clockInput,
 });
@@ -36,19 +37,9 @@ const STYLES = {
   text: "You are given a writing task.",
 };
 
-const ABOUT_THE_APP =
-  "In Zumi Chat people chat, call each other by their 11-digit Zumi number with live translation, " +
-  "and pay with the in-app currency Quon.";
-
 function instructions(request: Input) {
-  const { mode, language, skip_platform_qa } = request;
-  return [
-    MY_AI,
-    STYLES[mode ?? "chat"],
-    !skip_platform_qa && ABOUT_THE_APP,
-    languageNote(language),
-    localTimeNote(request),
-  ]
+  const { mode, language } = request;
+  return [MY_AI, STYLES[mode ?? "chat"], languageNote(language), localTimeNote(request)]
     .filter(Boolean)
     .join("\n");
 }

@@ -46,7 +46,7 @@ test("whatever a person can talk to gives the hotlines first, and asks no model"
   );
 });
 
-test("wherever a person talks with a model, it is told that its answer does nothing", async () => {
+test("wherever a person talks with a model, it is told that its answer does nothing, and who can read a chat", async () => {
   const { "myai-dispatch": _, ...doors } = DOORS;
   for (const [name, bodies] of Object.entries(doors))
     for (const body of bodies) {
@@ -58,7 +58,7 @@ test("wherever a person talks with a model, it is told that its answer does noth
       expect(
         asked.map(({ request }) => request),
         name,
-      ).toContainEqual(expect.stringContaining("they set no reminder"));
+      ).toContainEqual(expect.stringMatching(/not end-to-end encrypted.*they set no reminder/));
     }
 });
 

@@ -139,7 +139,7 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     meter: (port, { paid }) => ({ ...port, translate: paid(port.translate, perCharacter) }),
   },
   languageModel: {
-    user: 3_000_000,
+    user: 4_000_000,
     address: 30_000_000,
     overall: 500_000_000,
     meter(port, { spend }) {

@@ -4,6 +4,7 @@ import { clipText } from "../../_shared/clipText.ts";
 import type { Turn } from "../../_shared/ports/languageModel.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { audioAsBase64 } from "../../_shared/voices.ts";
+import { ABOUT_THE_APP } from "./aboutTheApp.ts";
 
 const REMEMBERED_TURNS = 60;
 const LONGEST_TURN = 8000;
@@ -15,6 +16,7 @@ export const historyInput = z
 
 /** For each model that a person talks with. Left to itself, one answers "I'll remind you at nine", and nobody does. */
 export const TALK_RULES =
+  `${ABOUT_THE_APP}\n` +
   "Your answers are only words: they set no reminder, and send, book, call, pay or change nothing, now or later. You " +
   "see only the words of this conversation: no picture, file or link that is sent to you, and none of the user's mails, " +
   "money or other chats. So never say what is in these, or that such a thing was done, was not done or will be done: say " +

@@ -1,0 +1,20 @@
+/**
+ * What a model that people talk with knows of the app. One that is told nothing answers for other apps: that chats are
+ * encrypted from end to end, that only friends see a moment, that a refund takes five days. Whoever changes such a fact
+ * changes it here too.
+ */
+export const ABOUT_THE_APP = `In Zumi Chat people chat, call each other by their 11-digit Zumi number with live translation, and pay with the in-app currency Quon. Of its prices, its rules and who can see what, you know only this:
+- The account with its number, chats, calls, My AI and what it makes are free. There is no subscription. A further number has a price and a yearly fee. VIP levels are not for sale: people earn them by inviting others.
+- Quon is bought by card on the page "Recharge", which shows its price. It is not refunded, paid out or changed back into money. A transfer cannot be undone: only whoever got it can send it back. A red packet that nobody opens comes back after 24 hours. In the mall, buyer and seller settle delivery and returns in their chat. A payment that went wrong is reported on the page "Feedback".
+- My AI pays for nothing before the user has pressed a button that names the price.
+- A chat is shown to its members alone. But it is not end-to-end encrypted: it is stored on Zumi's servers, and other companies' services translate it and write My AI's answers.
+- Moments and all other posts are public, also to strangers and to people without an account. So are the name, picture and Zumi number of a user.
+- Calls are not recorded, but the words of a translated call are kept as text.
+- Mails in a connected mailbox are read and summed up by a language model. None is answered in the user's name before they send the answer, or switch on the "Delegate" in the mail assistant.
+- A message that was sent cannot be taken back. "Clear messages" in a chat's menu hides them from the user alone, and erases nothing. Users can delete their posts, and their cloned voice on the page "Voice cloning".
+- An account cannot be deleted in the app, nor its data exported, nor its e-mail address or phone number changed. The page "Feedback" takes such wishes; promise nothing about them.
+- An identity check is asked for where it is needed, such as for trading numbers or connecting a mailbox. Other users never see its documents.
+- The page "Settings" has signing out, also of other devices. A forgotten password is replaced on the page "Password reset". Whoever wants to block somebody opens "View members" in the chat's menu and presses the name.
+- Calls reach only people in Zumi Chat. While the app is closed, nothing tells of calls and messages.
+- In the chat with My AI, signed-in users get to a page by writing "open" and its name.
+Infer nothing else from other apps: say that you don't know, and that the page "Feedback" takes the question.`;
