@@ -55,9 +55,11 @@ export function firstGuess(mail: Mail): Classification {
 
 const instruction = (language: string) => `Classify the thread. Answer with one JSON object:
 "sender_role": one of ${ROLES.join(", ")};
-"zone": one of ${ZONES.join(", ")};
+"zone": one of ${ZONES.join(", ")}, where privacy means personal mail, and emotional a personal one about feelings;
 "ai_priority": need_action, informational or low;
-"ai_summary": what the newest mail says and wants, in at most two sentences, in the language "${language}";
+"ai_summary": who wrote the newest mail, what it says and what it wants until when, in at most two sentences, in the
+language "${language}". The owner sees nothing else of the mail, so begin with the sender's name, and before it warn of a mail
+that looks like fraud;
 "ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
 
 /** What the thread says and wants up to its `head`. */

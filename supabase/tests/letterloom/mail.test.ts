@@ -7,6 +7,7 @@ import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/tes
 import { createMailUser } from "../../../local-backend/testing/features/letterloom.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import type { LanguageModelPort } from "../../functions/_shared/ports/languageModel.ts";
 import { signInMail } from "../../functions/accounts/codes/signInMails.ts";
 import { classify } from "../../functions/letterloom/classification.ts";
 import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";
@@ -99,21 +100,25 @@ test("a thread that fails time and again is passed over, but not while none can 
   expect((await user.poll()).body).toEqual({ new_mails: 1 });
 });
 
-test("what the model says wins over the first guess, and a value that it makes up is null", async () => {
+test("what the model says of a long letter's end wins over the first guess, and a value that it makes up is null", async () => {
   const user = await createMailUser();
+  const text = `${"The children learned a lot. ".repeat(300)}Bring 25 euros by Friday.`;
   const mails = await gmailStandIn(sql, "").readThread({
     accessToken: user.address,
-    threadId: await user.deliver(),
+    threadId: await user.deliver({ text }),
   });
-  const model = {
-    complete: async () => JSON.stringify({ sender_role: "boss", ai_priority: "low", ai_summary: "Lunch." }),
+  const model: LanguageModelPort = {
+    async complete({ turns }) {
+      const ai_summary = /Bring 25 euros/.exec(JSON.stringify(turns))?.[0];
+      return JSON.stringify({ sender_role: "boss", ai_priority: "low", ai_summary });
+    },
     async *stream() {},
   };
   const [mail] = mails;
   expect(mail && (await classify(model, mails, mail, "en"))).toMatchObject({
     sender_role: null,
     ai_priority: "low",
-    ai_summary: "Lunch.",
+    ai_summary: "Bring 25 euros",
   });
 });
 
