@@ -1,4 +1,4 @@
-import { useMutation } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { PenLine, Sparkles } from "lucide-react";
 import { useEffect } from "react";
 import { toast } from "sonner";
@@ -18,7 +18,15 @@ import { reportFailure } from "../reportFailure";
 import { tintOf } from "../TintedIcon";
 import { mailTexts, refusals } from "../texts";
 import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
-import { answererSince, draftReplies, mailReply, markThreadRead, summarizeThread, threadQuery } from "./api";
+import {
+  answererSince,
+  draftReplies,
+  mailReply,
+  markThreadRead,
+  senderQuery,
+  summarizeThread,
+  threadQuery,
+} from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
 import { ANSWER_NOTES, texts } from "./texts";
@@ -30,6 +38,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const role = roleStyleOf(thread.sender_role);
   const answered = answerLabel(thread.answered_by);
   const answerNote = ANSWER_NOTES.get(thread.answered_by);
+  const sender = useQuery(senderQuery(id)).data;
   const goBack = useGoBack(LETTERLOOM_HOME);
   const { reply, keepReply } = useReply(thread);
   const drafting = useMutation({
@@ -93,6 +102,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
             {t(texts.summarize)}
           </Button>
         </div>
+        {sender && <p className="wrap-anywhere text-muted text-sm">{t(texts.sender(sender))}</p>}
         <p className={thread.ai_summary ? "wrap-anywhere" : "text-muted"}>
           {thread.ai_summary || t(texts.notSummarized)}
         </p>

@@ -35,8 +35,8 @@ export async function markThreadRead(id: string) {
   await reloadQueries(["letterloom", "inbox"]);
 }
 
-/** Who wrote the thread's newest mail that came in. */
-export async function findSender(thread_id: string) {
+/** Who wrote the thread's newest mail that came in, as its header says. */
+async function readSender(thread_id: string) {
   const mail = await unwrap(
     supabase
       .from("email_messages")
@@ -47,7 +47,19 @@ export async function findSender(thread_id: string) {
       .limit(1)
       .maybeSingle(),
   );
-  const address = mail && bareAddress(mail.from_addr);
+  return mail?.from_addr ?? null;
+}
+
+export const senderQuery = (threadId: string) =>
+  queryOptions({
+    queryKey: ["letterloom", "sender", threadId],
+    queryFn: () => readSender(threadId),
+    gcTime: 0,
+  });
+
+export async function findSender(threadId: string) {
+  const sender = await readSender(threadId);
+  const address = sender && bareAddress(sender);
   if (!address) throw refusal("no_recipient");
   return address;
 }

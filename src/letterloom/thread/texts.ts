@@ -16,6 +16,7 @@ export const texts = {
   whitelist_contacts: { en: "Add to whitelist", zh: "加入白名单" },
   blacklist_contacts: { en: "Add to blacklist", zh: "加入黑名单" },
 
+  sender: (name: string) => ({ en: `From: ${name}`, zh: `发件人：${name}` }),
   summary: { en: "Summary", zh: "邮件主旨" },
   notSummarized: { en: "Not summarized yet", zh: "尚未总结" },
   summarize: { en: "AI Summary", zh: "AI 总结" },
