@@ -9,7 +9,7 @@ import {
 import { createUser } from "../../local-backend/testing/users.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
-import { ARENA, closeDialog, openVoteSheet } from "./arena.ts";
+import { ARENA, closeDialog, openVoteSheet, stripCard } from "./arena.ts";
 
 async function voteFree(page: Page, contestant: TestContestant) {
   const sheet = await openVoteSheet(page, contestant);
@@ -62,6 +62,20 @@ test("the day's free votes count, and a device gives them to one account", async
   const otherBrowser = await open(ARENA, { user: sibling });
   await voteFree(otherBrowser, star);
   await expect(otherBrowser.getByText(`${star.name} · 4 votes`)).toBeVisible();
+});
+
+test("whoever searches for a contestant votes for nobody whom they don't see", async ({ open }) => {
+  const [chosen, sought] = await Promise.all([createContestant(), createContestant()]);
+  const page = await open(ARENA);
+  await stripCard(page, chosen.name).getByRole("button", { name: "Vote", exact: true }).click();
+  await expect(page.getByRole("button", { name: chosen.name })).toBeInViewport({ ratio: 1 });
+
+  await page.getByRole("searchbox").fill(sought.name);
+  const confirm = page.getByRole("button", { name: "Confirm Vote" });
+  await expect(confirm).toBeDisabled();
+  await page.getByRole("button", { name: sought.name }).click();
+  await confirm.click();
+  await expect(page.getByRole("dialog", { name: `Vote for ${sought.name}` })).toBeVisible();
 });
 
 test("a lucky vote is declined, charged once though the connection breaks, and gives a ticket", async ({

@@ -23,6 +23,8 @@ interface ContestantPickerProps {
   onClose(): void;
 }
 
+const reveal = (row: HTMLElement | null) => row?.scrollIntoView({ block: "nearest" });
+
 const countryOf = (code: string) => findCountry(code) ?? untranslated(code);
 
 function matches({ name, country_code }: Contestant, query: string) {
@@ -57,7 +59,8 @@ export function ContestantPicker({
         />
       }
       footer={
-        <Button block size="lg" disabled={!selectedId} onClick={onConfirm}>
+        // Whoever searches and sees another one would vote for the one who was chosen before.
+        <Button block size="lg" disabled={!shown.some(({ id }) => id === selectedId)} onClick={onConfirm}>
           {t(texts.confirm)}
         </Button>
       }
@@ -68,6 +71,7 @@ export function ContestantPicker({
         <CardButton
           key={id}
           padding="sm"
+          ref={id === selectedId ? reveal : undefined}
           aria-pressed={id === selectedId}
           onClick={() => onSelect(id)}
           className="flex items-center gap-3 aria-pressed:border-success aria-pressed:bg-success-soft"
