@@ -99,7 +99,9 @@ test("the account cap and a frozen wallet stop a purchase, each with its reason"
   await expect(page.getByText("Would exceed cap of 10000 (current 9990 + 50)")).toBeVisible();
   await expect(button(page, "Pay ¥250")).toBeDisabled();
 
-  await button(page, "10 ¥50").click();
+  // What is typed takes the place of the suggested 50.
+  await page.getByLabel(/^Custom amount/).click();
+  await page.keyboard.type("10");
   await button(page, "Pay ¥50").click();
   await expect(page.getByText("Account frozen, please contact support")).toBeVisible();
 });

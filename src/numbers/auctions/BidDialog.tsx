@@ -64,7 +64,7 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
           hint={t(texts.minimum(formatUsd(minimum)))}
           error={cannotPay && t(cannotPay)}
         >
-          <AmountInput size="lg" prefix="$" value={typed} onValueChange={setTyped} />
+          <AmountInput suggests size="lg" prefix="$" value={typed} onValueChange={setTyped} />
         </Field>
         <Card variant="inset" padding="sm">
           <DetailList>

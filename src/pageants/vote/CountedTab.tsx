@@ -34,9 +34,9 @@ export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot:
       <p className="font-semibold tabular-nums">{t(words.price(formatQuon(prices[mode], "price")))}</p>
       <Field label={t(texts.votes)} hint={t(words.tickets(count))}>
         <NumberInput
+          suggests
           inputMode="numeric"
           value={count}
-          onFocus={(event) => event.target.select()}
           onValueChange={(typed) => setCount(readCount(typed))}
           suffix={`= ${shownCost} Quon`}
         />

@@ -8,6 +8,8 @@ export interface AmountInputProps extends Omit<InputProps, "type" | "value" | "o
   /** A number as a plain text, or empty. */
   value: string;
   onValueChange(value: string): void;
+  /** What stands in the field at first is a suggestion: typing replaces it, or "5" behind "10" would be 105. */
+  suggests?: boolean;
 }
 
 const numberIn = (text: string) => (text === "" ? null : Number(text));
@@ -16,7 +18,7 @@ const numberIn = (text: string) => (text === "" ? null : Number(text));
  * For every number that is not negative. The browser's own field for numbers drops a comma that its language does not know,
  * and so makes 125 of "12,5".
  */
-export function AmountInput({ value, onValueChange, ...input }: AmountInputProps) {
+export function AmountInput({ value, onValueChange, suggests, ...input }: AmountInputProps) {
   const texts = useKitTexts();
   const [typed, setTyped] = useState(() => asFigure(value));
   const shown = numberIn(readSum(typed)) === numberIn(value) ? typed : asFigure(value);
@@ -25,6 +27,7 @@ export function AmountInput({ value, onValueChange, ...input }: AmountInputProps
     <Input
       inputMode="decimal"
       autoComplete="off"
+      onFocus={({ target }) => suggests && target.select()}
       {...input}
       {...(isUnreadable && { "aria-invalid": true, [UNFIT]: texts.invalid })}
       value={shown}

@@ -37,6 +37,7 @@ export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPicker
         ))}
       </div>
       <AmountInput
+        suggests
         inputMode="numeric"
         suffix="Quon"
         className="tabular-nums"

@@ -92,6 +92,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange }: AIWalletTopUpDialogP
             ))}
           </div>
           <AmountInput
+            suggests
             size="lg"
             inputMode="numeric"
             suffix="Quon"
