@@ -440,6 +440,16 @@ test("whoever signed up with one tap and a phone number chooses a password later
   expect(await signedInAs(newPage)).toBe(email);
 });
 
+/** The browser loses what it stored, and its user signs in by fingerprint. */
+async function forgetAndScan(page: Page, storageTypes: "all" | "indexeddb") {
+  const devtools = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
+  await page.goto("about:blank");
+  await devtools.send("Storage.clearDataForOrigin", { origin, storageTypes });
+  await page.goto("/login");
+  await press(page, /Biometric 1-sec sign-in/);
+}
+
 for (const contact of ["a phone number", "an e-mail address"])
   test(`whoever signed up with one tap and ${contact} gets back in after the browser has forgotten them`, async ({
     open,
@@ -454,21 +464,13 @@ for (const contact of ["a phone number", "an e-mail address"])
     await press(page, /Sign up & bind biometric/);
     await expect(page).toHaveURL("/home");
     const email = await signedInAs(page);
-    const devtools = await page.context().newCDPSession(page);
-    async function forget(storageTypes: "all" | "indexeddb") {
-      const { origin } = new URL(page.url());
-      await page.goto("about:blank");
-      await devtools.send("Storage.clearDataForOrigin", { origin, storageTypes });
-      await page.goto("/login");
-      await press(page, /Biometric 1-sec sign-in/);
-    }
-    await forget("all");
+    await forgetAndScan(page, "all");
     await expect(page.getByText("Welcome back")).toBeVisible();
     expect(await signedInAs(page)).toBe(email);
     if (contact === "a phone number") {
       await page.goto("/home");
       await signOut(page);
-      await forget("indexeddb");
+      await forgetAndScan(page, "indexeddb");
       await expect(page.getByText("Welcome back")).toBeVisible();
     }
 
@@ -476,10 +478,35 @@ for (const contact of ["a phone number", "an e-mail address"])
     await page.getByRole("switch", { name: "Biometric Login" }).click();
     await answer(page, "Turn off");
     await expect(page.getByRole("switch", { name: "Biometric Login" })).not.toBeChecked();
-    await forget("all");
+    await forgetAndScan(page, "all");
     await expect(page.getByText("Biometric sign-in failed")).toBeVisible();
     expect(await signedInAs(page)).toBeNull();
   });
+
+test("whoever signed up with a code and biometrics needs one more code after the browser has forgotten them, and no second passkey", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const page = await open("/register", { screen: "desktop" });
+  const reader = await addAuthenticator(page);
+  const enterCode = async (count: number) => {
+    const { code } = await latestMessage(email, { count });
+    await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill(code);
+    await press(page, "Verify");
+    await expect(page).toHaveURL("/home");
+  };
+  await chooseMethod(page, email, /^Biometric/);
+  await enterCode(1);
+  await ageMessages(email, 60);
+
+  await forgetAndScan(page, "all");
+  await press(page, "Email me a code");
+  await enterCode(2);
+  await signOut(page);
+  await press(page, /Biometric 1-sec sign-in/);
+  await expect(page).toHaveURL("/home");
+  expect(await reader.passkeys()).toHaveLength(1);
+});
 
 test("whoever signed up with one tap opens a computer with their phone, and it keeps nothing", async ({
   open,

@@ -42,6 +42,18 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
  */
 const unkept = new Map<string, SignInToRemember>();
 
+/**
+ * The passkey that its user has just picked, where only a mailed code opens the account. The device is bound with it
+ * afterwards: one more for each time that the browser has forgotten them would fill the list to pick from.
+ */
+let picked: { loginEmail: string; credential: Credential } | null = null;
+
+function takePicked(loginEmail: string) {
+  const credential = picked?.loginEmail === loginEmail ? picked.credential : null;
+  picked = null;
+  return credential;
+}
+
 /** The one that the device knows already. */
 async function findSignIn(userId: string, loginEmail: string) {
   const known = (await readRememberedSignIn(userId)) ?? unkept.get(userId);
@@ -66,7 +78,7 @@ export async function bindBiometric(
     const held = signIn ?? (await findSignIn(userId, email));
     const credential = native
       ? await enrolOnPhone(userId)
-      : await createCredential(email, passkeySignIn.write(email, held?.password));
+      : (takePicked(email) ?? (await createCredential(email, passkeySignIn.write(email, held?.password))));
     if (!credential) return false;
     const known = held ?? (await issueSignIn());
 
@@ -126,7 +138,10 @@ async function signInByPasskey(onLocked?: (email: string) => void): Promise<User
   const { data, error } = password ? await signInWithPassword(loginEmail, password) : {};
   // What follows would bind the computer to which a phone is held out.
   const isLocked = !password || error?.code === "invalid_credentials";
-  if (isLocked && isOfThisDevice) onLocked?.(loginEmail);
+  if (isLocked && isOfThisDevice) {
+    picked = { loginEmail, credential };
+    onLocked?.(loginEmail);
+  }
   const user = data?.user;
   if (!user || !password) return null;
   const signIn = { loginEmail, password };
