@@ -5,6 +5,7 @@ import { toast } from "sonner";
 import { isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { tellBound } from "@/accounts/biometric/tellBound";
+import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
@@ -20,10 +21,10 @@ export function BiometricRow() {
     else toast.error(t(texts.bindFailed));
   }
 
-  async function unbind({ user_metadata }: User) {
+  async function unbind({ user_metadata, email = "" }: User) {
     const warning = {
       title: t(texts.unbindWarning),
-      description: t(texts.onlyCopy),
+      description: t(isSyntheticEmail(email) ? texts.onlyQuestions : texts.onlyCopy),
       confirmLabel: t(texts.turnOff),
     };
     if (user_metadata.password_set_by_user === false && !(await confirm({ ...warning, danger: true })))

@@ -33,6 +33,10 @@ export const texts = {
     en: "You never chose a password for this account. This device holds the only copy of the one made for you, and turning this off erases it. Once signed out, you can only get back in by resetting your password.",
     zh: "你从未为此账号设置密码。系统生成的密码只保存在本设备上，关闭后将被删除。退出登录后，你只能通过重置密码找回账号。",
   },
+  onlyQuestions: {
+    en: "You never chose a password for this account, and it has no email address. Once signed out, you can only get back in by answering questions about it. Choose a login password first.",
+    zh: "此账号未设置密码，也没有邮箱。退出登录后，只能通过回答账号相关问题找回。建议先设置登录密码。",
+  },
   turnOff: { en: "Turn off", zh: "仍要关闭" },
   notChanged: { en: "This setting was not changed", zh: "设置未能保存" },
   devices: { en: "Device Management", zh: "设备管理" },
