@@ -58,6 +58,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(
     /Outgoing · (?!0:00)\d+:\d\d/,
   );
+  await expect(caller.page.getByText("Enter Zumi number")).toBeVisible();
 });
 
 test("a video call plays both pictures, a phone's whole, keeps an early mute, and ends when a tab closes", async ({

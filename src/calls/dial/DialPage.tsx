@@ -1,5 +1,5 @@
 import { ChevronRight, Phone, Sparkles, UsersRound, Video } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { Link, useNavigate } from "react-router";
 import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
 import { isVisitor } from "@/core/auth/session";
@@ -25,11 +25,16 @@ import { useDialLink } from "./useDialLink";
 export default function DialPage() {
   const t = useText();
   const navigate = useNavigate();
-  const { callScreen, startCall, myZumiNumber } = useStartCall();
+  const { activeCall, callScreen, startCall, myZumiNumber } = useStartCall();
   const [entered, setEntered] = useState("");
   const [sheet, setSheet] = useState<CallMode | null>(null);
   const [smartCall, setSmartCall] = useState(false);
   const closeSheet = () => setSheet(null);
+
+  // A full display takes no more digits, so whoever dials the next number would call this one again.
+  useEffect(() => {
+    if (activeCall) setEntered("");
+  }, [activeCall]);
 
   useDialLink({
     canCall: myZumiNumber !== "",
