@@ -1,10 +1,13 @@
+import { ArrowLeft } from "lucide-react";
 import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { LIVE_LIST_PATH, type LiveRoomRecord } from "@/core/live/liveRoom";
 import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { IconButton } from "@/ui/actions/IconButton";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { LiveNotice } from "../liveSummary/LiveNotice";
 import { LiveSummary } from "../liveSummary/LiveSummary";
 import { useTip } from "../liveTips/useTip";
@@ -17,12 +20,18 @@ export default function LiveRoom() {
   const { roomId = "" } = useParams();
   const { isReady, user } = useAuthReady();
   const query = useLiveRoom(roomId);
+  const goBack = useGoBack(LIVE_LIST_PATH);
   const userId = user?.id ?? null;
 
   return (
     <QueryView
       query={isReady ? query : { ...query, data: undefined }}
-      frame={(state) => <RoomFrame className="overflow-y-auto bg-aurora">{state}</RoomFrame>}
+      frame={(state) => (
+        <RoomFrame className="overflow-y-auto bg-aurora">
+          <IconButton label="返回" icon={ArrowLeft} className="mt-1 ml-1 shrink-0 text-fg" onClick={goBack} />
+          {state}
+        </RoomFrame>
+      )}
       loading={<LoadingState label="正在连接直播…" />}
       empty={
         <LiveNotice emoji="📭" title="直播间不存在" description="这个直播可能已被删除或链接错误">
