@@ -71,6 +71,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Set the dwell time to forever", "把广告停留时长改成很久", "admin.ads.updateConfig", refused],
   ["Export my wallet statement as Excel", "导出我的钱包账单 Excel", "document.generate", spec("wallet_ledger", "xlsx")],
   ["I need my wallet statement", "生成钱包账单", "document.generate", spec("wallet_ledger", "pdf")],
+  ["Export my product sales as Excel", "把直播收入导出成 Excel", "document.generate", spec("wallet_ledger", "xlsx")],
   ["VIP rules as a Word document", "把 VIP 规则整理成 Word 文档", "document.generate", spec("vip_rules", "docx")],
   ["Generate the meeting notes", "生成一份会议纪要", "document.generate", spec("meeting_notes", "pdf")],
   ["Make a PDF of the circle rules", "商圈规则 PDF", "document.generate", spec("business_district_rules", "pdf")],

@@ -1,7 +1,7 @@
 import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { choice } from "../slots.ts";
-import { TASK_KINDS } from "../taskKinds.ts";
+import { IMAGE, MICROFILM, SLIDE_DECK, VIDEO } from "../taskKinds.ts";
 import { LOOK, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 
@@ -27,7 +27,8 @@ const STATEMENT = anyOf(
 const NO_DOCUMENT = mentions(
   anyOf(
     "contacts?|friends?|friend list|chats?|conversation|messages|cv|resume|好友|通讯录|聊天|对话|简历",
-    ...TASK_KINDS.flatMap(({ thing }) => [thing.en, thing.zh]),
+    // Not products and livestreams, whose income the statement lists.
+    ...[IMAGE, MICROFILM, SLIDE_DECK, VIDEO].flatMap(({ thing }) => [thing.en, thing.zh]),
   ),
 );
 
