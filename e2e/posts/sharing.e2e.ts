@@ -160,7 +160,7 @@ test("a blog post that My AI has written is read over and published", async ({ o
   const publish = page.getByRole("button", { name: "Publish this text" });
   await expect(publish).toBeHidden();
   const topic = uniqueText("The harbour in winter");
-  await send(page, topic);
+  await send(page, `Write a blog post about ${topic}`);
   await publish.click();
   const text = page.getByRole("textbox", { name: "Caption" });
   await expect(text).not.toHaveValue("");

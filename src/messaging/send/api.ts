@@ -1,11 +1,13 @@
 import * as z from "zod/mini";
 import { deviceClock } from "@/assistant/voiceChat/deviceClock";
+import { serverNow, serverTime } from "@/core/async/serverClock";
 import type { ApiResult } from "@/core/backend/apiResult";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
+import { LONGEST_WRITING_MS } from "../chat/list/writtenPost";
 import type { Posting, Send } from "./sendContext";
 
 export function checkCompliance({ text, conv, language, deadline }: Posting) {
@@ -29,7 +31,7 @@ export function newestMessages(
 ) {
   return supabase
     .from("chat_messages")
-    .select("content, content_type, created_at")
+    .select("content, content_type, created_at, writes:metadata->>writes")
     .eq("conversation_id", conv.id)
     .gt("created_at", after)
     .order("created_at", { ascending: false })
@@ -38,6 +40,13 @@ export function newestMessages(
 
 export function readLastAssistantLine(send: Send) {
   return newestMessages(send, 1).eq("content_type", "ai").maybeSingle();
+}
+
+/** The kind of post that My AI has asked about, if nothing else was asked for since. */
+export async function readPostBegun(send: Send): Promise<string | null | undefined> {
+  const since = serverTime(serverNow() - LONGEST_WRITING_MS);
+  const rows = newestMessages(send, 1, since).or("content_type.eq.intent,metadata->>writes.not.is.null");
+  return (await unwrap(rows.maybeSingle()))?.writes;
 }
 
 /** What was going on in the chat no longer takes the texts once its user has spoken of dying. */

@@ -9,8 +9,10 @@ const DESTINATIONS: Partial<Record<string, PostDestination>> = {
   news: "news",
 };
 
+export const isWrittenInChat = (type: string) => Object.hasOwn(DESTINATIONS, type);
+
 /** Whoever talks on for longer than this has something else in mind. */
-const LONGEST_WRITING_MS = 60 * 60 * 1000;
+export const LONGEST_WRITING_MS = 60 * 60 * 1000;
 
 /** Whoever answers a text with "post it" means that text, and not what My AI says to this. */
 const POSTS_IT =

@@ -2,12 +2,23 @@ import { dispatchIntent } from "@/assistant/intents/dispatchIntent";
 import { withTimeout } from "@/core/async/withTimeout";
 import { unwrap } from "@/core/backend/outcome";
 import { whenDone } from "@/core/intents/arrivals";
-import { post, type Send } from "../sendContext";
+import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentResult";
+import { isWrittenInChat } from "../../chat/list/writtenPost";
+import { readPostBegun } from "../api";
+import { activeTask, post, type Send } from "../sendContext";
 
 const LONGEST_TASK_START_MS = 10_000;
 
 /** The same whenever a text is tried again, such as after a reload, so that it gets no second card. */
 const cardIdOf = (textId: string) => [...textId.replaceAll("-", "")].reverse().join("");
+
+/** Whoever is asked what their post is to be about may say "write a blog post about bees". That is written, and not offered. */
+async function tellsOfPost(send: Send, wish: IntentResult): Promise<boolean> {
+  const type = firstText(wish.result, "task_type");
+  const isSuch = wish.result_type === "task_confirmation" && firstText(paramsOf(wish), "topic");
+  if (!isSuch || !type || !isWrittenInChat(type)) return false;
+  return activeTask(send)?.task_type === type || (await readPostBegun(send)) === type;
+}
 
 /** A recognised request is answered with a card, which is drawn from its stored result. */
 export async function storeIntentResult(send: Send): Promise<boolean> {
@@ -16,7 +27,7 @@ export async function storeIntentResult(send: Send): Promise<boolean> {
     sessionId: send.conv.id,
     messageId: send.id,
   });
-  if (!result) return false;
+  if (!result || (await tellsOfPost(send, result))) return false;
   // The next text may describe what this one starts, such as a video.
   const taskStart = result.result_type === "task_action" && send.isShown() && whenDone(result);
   const content = JSON.stringify(result);
