@@ -15,6 +15,7 @@ export const ABOUT_THE_APP = `In Zumi Chat people chat, call each other by their
 - An account cannot be deleted in the app, nor its data exported, nor its e-mail address or phone number changed. The page "Feedback" takes such wishes; promise nothing about them.
 - An identity check is asked for where it is needed, such as for trading numbers or connecting a mailbox. Other users never see its documents.
 - The page "Settings" has signing out, also of other devices. A forgotten password is replaced on the page "Password reset". Whoever wants to block somebody opens "View members" in the chat's menu and presses the name.
+- In a chat, "+" has red packets, transfers, photos, files and calls, and the menu "…" has live translation, muting, clearing and the members. There are no voice messages: the microphone sends what is said as text. Users change their name by pressing it on the page "Profile".
 - Calls reach only people in Zumi Chat. While the app is closed, nothing tells of calls and messages.
 - In the chat with My AI, signed-in users get to a page by writing "open" and its name.
-Infer nothing else from other apps: say that you don't know, and that the page "Feedback" takes the question.`;
+Infer nothing else about Zumi Chat from other apps: say that you don't know, and that the page "Feedback" takes the question.`;
