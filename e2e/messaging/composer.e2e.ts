@@ -1,4 +1,5 @@
 import { expect, type Page } from "@playwright/test";
+import { ring } from "../../local-backend/testing/features/calls.ts";
 import {
   createDirectChat,
   createMyAIChat,
@@ -128,8 +129,8 @@ test("a send that hangs looks pending, fails after 15 seconds, and is stored onc
   expect(await sent()).toEqual(["Anyone there?"]);
 });
 
-test("each dictated phrase is sent once, beside the typed text", async ({ newPage }) => {
-  const { user, audio, box, button, sent } = await openChat(newPage);
+test("each dictated phrase is sent once, beside the typed text, also after a call", async ({ newPage }) => {
+  const { user, friend, audio, box, button, sent } = await openChat(newPage);
   await box.fill("a draft");
   await button("Voice").click();
   for (const phrase of ["On my way", "On my way", "See you soon"]) await feedSpeech(user, phrase);
@@ -141,6 +142,12 @@ test("each dictated phrase is sent once, beside the typed text", async ({ newPag
   await button("Voice").click();
   await feedSpeech(user, "See you soon");
   await expect.poll(sent).toEqual(["On my way", "See you soon", "See you soon"]);
+
+  await ring(friend, user);
+  await button("Accept").click();
+  await button("End call").click();
+  await box.press("Control+Enter");
+  await expect.poll(sent).toEqual(["On my way", "See you soon", "See you soon", "a draft"]);
 });
 
 test("a request does not wait for a model that hangs, and after a reload the talk is answered in order", async ({

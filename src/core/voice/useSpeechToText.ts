@@ -10,7 +10,14 @@ export function useSpeechToText() {
   const [transcript, setTranscript] = useState("");
   const [{ start, stop, finish, status }] = useState(() => createDictation(setTranscript));
   const micStatus = useObservable(status);
-  useEffect(() => stop, [stop]);
+  useEffect(
+    () => () => {
+      stop();
+      // After a call that has hidden the page, its effects run again, and the last phrase would be handed on again.
+      setTranscript("");
+    },
+    [stop],
+  );
   return {
     transcript,
     isListening: micStatus === "listening",
