@@ -105,6 +105,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
         >
           {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
           <AmountInput
+            suggests
             suffix="Quon"
             placeholder={String(MIN_PRICE)}
             value={draft.price_quon}
