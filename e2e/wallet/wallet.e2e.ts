@@ -139,7 +139,11 @@ test("a red packet sent in a chat leaves the wallet at once and comes back after
   await expect(dialog).toContainText(`→ Bo (Zumi ${recipient.zumiNumber})`);
   await dialog.getByLabel("Amount (Quon)").fill("8");
   await button(dialog, "Next").click();
-  await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
+  const code = await dialog.getByRole("status").innerText();
+  // As a phone's keyboard leaves it.
+  await chat.setViewportSize({ width: 390, height: 374 });
+  await expect(dialog.getByText(code).last()).toBeInViewport({ ratio: 1 });
+  await dialog.getByLabel("Confirmation code").fill(code);
   await button(dialog, "Confirm").click();
   await expect(chat.getByText("Red packet sent (8 Quon)")).toBeVisible();
   await expect(mainWallet(wallet)).toContainText("92.00 Quon");

@@ -40,6 +40,15 @@ export function CodeFields({ t, issuedCode, secondsLeft, value, onChange }: Code
           autoFocus
           // The focus is here at once, past the code.
           aria-describedby={codeId}
+          prefix={
+            // A phone's keyboard leaves no room for the code above, which nobody could then copy.
+            <span
+              aria-hidden
+              className="low:max-w-none max-w-[calc(var(--keyboard,0px)*9)] overflow-hidden whitespace-nowrap font-mono text-base"
+            >
+              {issuedCode}
+            </span>
+          }
           size="lg"
           autoComplete="off"
           autoCapitalize="characters"
