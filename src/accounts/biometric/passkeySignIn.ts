@@ -2,8 +2,8 @@ import { settings } from "@/core/settings";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { isRandomPassword } from "../register/signupRules";
 
-const MOST_BYTES = 64;
-const fits = (text: string) => new TextEncoder().encode(text).length <= MOST_BYTES;
+export const MOST_KEPT_BYTES = 64;
+const fits = (text: string) => new TextEncoder().encode(text).length <= MOST_KEPT_BYTES;
 
 /**
  * What a passkey itself keeps of its account. Browsers delete what pages store, Safari after a week without a visit, but no

@@ -8,6 +8,7 @@ import {
 import type { Credential } from "@/core/auth/biometricCredential";
 import { settings } from "@/core/settings";
 import { randomHex } from "@/platform/text/hex";
+import { MOST_KEPT_BYTES } from "./passkeySignIn";
 
 const TIMEOUT_MS = 60_000;
 const ES256 = -7;
@@ -17,8 +18,6 @@ const base64url = (bytes: Uint8Array<ArrayBuffer>) => bufferToBase64URLString(by
 const freshChallenge = () => base64url(crypto.getRandomValues(new Uint8Array(32)));
 
 export const hasAuthenticator = () => PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable();
-
-const MOST_KEPT_BYTES = 64;
 
 /**
  * Makes a credential on the device's own authenticator, which keeps up to 64 bytes with it. Rejects when the user dismisses
