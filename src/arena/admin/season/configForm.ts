@@ -22,7 +22,7 @@ export const configFormOf = (season: Season | null) => ({
   login_bonus: textOf(season?.login_bonus),
   wheel_enabled: season?.wheel_enabled ?? false,
   wheel_slots: textOf(season?.wheel_slots),
-  wheel_prizes: season ? JSON.stringify(season.wheel_prizes) : "",
+  wheel_prizes: season ? typedPrizesOf(season.wheel_prizes) : "",
   wheel_cost: textOf(season?.wheel_cost ?? 1),
   wheel_max_spins_per_day: textOf(season?.wheel_max_spins_per_day),
   layer1_splits: readSplits(season?.layer1_splits),
@@ -40,6 +40,10 @@ function votePriceOf(text: string) {
   if (price && price < LOWEST_CHARGE) throw refusal("below_lowest_charge");
   return price;
 }
+
+/** With the weights that the wheel takes, or a season stored with a 0 could not be saved before it is changed. */
+const typedPrizesOf = (prizes: Season["wheel_prizes"]) =>
+  JSON.stringify(prizes.map((prize) => ({ ...prize, weight: prize.weight || 1 })));
 
 function wheelPrizesOf(text: string) {
   const prizes = parseJson(text.trim() || "[]", wheelPrizesSchema);
