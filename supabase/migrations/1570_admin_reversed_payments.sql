@@ -70,7 +70,14 @@ begin
       case when v_reversal.refunded is null then 'payment_disputed' else 'payment_refunded' end, v_payer.user_id,
       format('Card payment %s of %s %s. The wallet is frozen for it until this is approved.',
              p_payment_id, v_payer.amount, v_payer.currency)
-        || coalesce(' Its ' || trim_scale(v_topup.held_quon) || ' Quon held for a number are taken back already.', ''))
+        || coalesce(' Its ' || trim_scale(v_topup.held_quon) || ' Quon held for a number are taken back already.', '')
+        -- Or whoever approves it leaves the payer both the money and the Quon.
+        || coalesce((
+          select format(
+            ' It bought %s Quon: approve it only once a settlement has taken them back, as far as the money went back.',
+            trim_scale(quon_amount))
+          from public.payment_orders where payment_id = p_payment_id and for_number is null
+        ), ''))
     returning id into v_review_id;
     update private.payment_reversals set review_id = v_review_id where id = v_reversal.id;
 
