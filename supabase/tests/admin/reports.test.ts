@@ -132,6 +132,7 @@ test("the page's steps find a sale, give the buyer their Quon back once, and let
   const none = crypto.randomUUID();
   const values = {
     "message id": none,
+    "group id": none,
     "comment id": none,
     "product id": none,
     "order id": orders?.[0]?.id ?? none,
