@@ -3,6 +3,7 @@ import { UserX } from "lucide-react";
 import { useState } from "react";
 import { reloadPanel } from "@/core/admin/consoleQuery";
 import { serverNow } from "@/core/async/serverClock";
+import { typedNumberQuery } from "@/core/identity/findByNumber";
 import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
@@ -69,11 +70,13 @@ function HolderCard({ holder }: { holder: Holder }) {
     onDone: () => setAsking(null),
   });
   const inForce = holder.freezes.find(isInForce);
+  // A wrong digit is somebody else's number.
+  const name = useQuery(typedNumberQuery(holder.zumi_number)).data?.display_name;
 
   return (
     <RecordCard
       title={holder.zumi_number}
-      description={`UID ${shortId(holder.user_id)} · holds ${holder.numbers_held_count} · ${holder.account_status}`}
+      description={`${name ? `${name} · ` : ""}UID ${shortId(holder.user_id)} · holds ${holder.numbers_held_count} · ${holder.account_status}`}
       actions={
         <>
           <Button
