@@ -32,6 +32,21 @@ test("a tab knows who has signed in beside it, however late the storage shows th
   await expect(page.getByText("Browsing as Guest")).toBeVisible();
 });
 
+test("a page that the browser has kept in memory tells the device's next user nothing", async ({
+  newPage,
+}) => {
+  const page = await newPage({ user: await createUserWithQuon(500) });
+  // It hears of no other page.
+  await page.addInitScript(() => Reflect.deleteProperty(window, "BroadcastChannel"));
+  await page.goto("/home/wallet");
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
+  await page.evaluate(() => {
+    localStorage.clear();
+    dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }));
+  });
+  await expect(mainWallet(page)).toContainText("— Quon");
+});
+
 test("where the browser stores nothing, the app works until its tab is closed, and says so", async ({
   newPage,
 }) => {

@@ -92,6 +92,12 @@ function start() {
   supabase.auth.onAuthStateChange((event, session) => {
     if (session || event !== "INITIAL_SESSION" || !supabase.auth.storedSession) markReady(event, session);
   });
+
+  // A page that the browser keeps in memory for its back button hears of no other. Its user may have signed out since.
+  globalThis.addEventListener?.("pageshow", ({ persisted }) => {
+    if (persisted && state.get().session && !supabase.auth.storedSession)
+      void supabase.auth.signOut({ scope: "local" });
+  });
 }
 
 function subscribe(listener: () => void) {
