@@ -50,19 +50,23 @@ test("a page that the browser has kept in memory tells the device's next user no
 test("where the browser stores nothing, the app works until its tab is closed, and says so", async ({
   newPage,
 }) => {
-  const user = await createUserWithQuon(500);
+  const [user, friend] = await Promise.all([createUserWithQuon(500), createUser()]);
   const page = await newPage();
   await page.addInitScript(() => {
-    Object.defineProperty(window, "localStorage", {
-      get() {
-        throw new DOMException("Access is denied", "SecurityError");
-      },
-    });
+    const refuse = () => {
+      throw new DOMException("Access is denied", "SecurityError");
+    };
+    Object.defineProperty(window, "localStorage", { get: refuse });
+    LockManager.prototype.request = async () => refuse();
   });
-  await page.goto("/login?redirect=/home/wallet");
+  await page.goto("/login?redirect=/home/wallet/transfer");
   await signIn(page, user.email, user.password);
-  await expect(mainWallet(page)).toContainText("500.00 Quon");
   await expect(page.getByText("You'll be signed out when you close or reload this tab")).toBeVisible();
+  await page.getByLabel("Recipient Zumi number").fill(friend.zumiNumber);
+  await press(page, "Verify");
+  await page.getByLabel("Amount (Quon)").fill("10");
+  await press(page, "Confirm transfer");
+  await expect(mainWallet(page)).toContainText("490.00 Quon");
 });
 
 test("whose session has ended is told to sign in, and not that nothing is there", async ({ open }) => {

@@ -4,6 +4,7 @@ import { withTimeout } from "@/core/async/withTimeout";
 import { endLeftSessions } from "@/core/auth/leftSessions";
 import { watchSession } from "@/core/auth/session";
 import { readyPlayersInTaps } from "@/platform/audio/players";
+import { deviceStore } from "@/platform/deviceStore";
 import { isNative } from "@/platform/native/bridge";
 import { ignoreSecondTaps } from "@/ui/actions/ignoreSecondTaps";
 import { followHeadings } from "@/ui/frame/followHeadings";
@@ -45,4 +46,5 @@ void withTimeout(ready, SPINNER_AFTER_MS, null).then(() =>
   ),
 );
 
+if (!deviceStore.isReadable()) void import("./startup/tabLocks").then(({ lockWithinTab }) => lockWithinTab());
 if (isNative()) void import("./startup/nativeShell").then(({ initNativeShell }) => initNativeShell());
