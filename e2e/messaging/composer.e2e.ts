@@ -129,8 +129,10 @@ test("a send that hangs looks pending, fails after 15 seconds, and is stored onc
   expect(await sent()).toEqual(["Anyone there?"]);
 });
 
-test("each dictated phrase is sent once, beside the typed text, also after a call", async ({ newPage }) => {
-  const { user, friend, audio, box, button, sent } = await openChat(newPage);
+test("each dictated phrase is sent once, beside the typed text, and nothing that is said once a call rings", async ({
+  newPage,
+}) => {
+  const { user, friend, page, audio, box, button, sent } = await openChat(newPage);
   await box.fill("a draft");
   await button("Voice").click();
   for (const phrase of ["On my way", "On my way", "See you soon"]) await feedSpeech(user, phrase);
@@ -144,6 +146,9 @@ test("each dictated phrase is sent once, beside the typed text, also after a cal
   await expect.poll(sent).toEqual(["On my way", "See you soon", "See you soon"]);
 
   await ring(friend, user);
+  await button("Accept").waitFor();
+  const behindRing = page.getByRole("button", { name: "Voice", includeHidden: true });
+  await expect(behindRing).toHaveAttribute("aria-pressed", "false");
   await button("Accept").click();
   await button("End call").click();
   await box.press("Control+Enter");

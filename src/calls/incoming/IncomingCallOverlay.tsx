@@ -6,6 +6,7 @@ import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
+import { endDictations } from "@/core/onAir/conversation";
 import { settings } from "@/core/settings";
 import { playSound } from "@/platform/audio/playback";
 import { Halo } from "../Halo";
@@ -34,6 +35,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   const t = useText();
   const [silenced, setSilenced] = useState(false);
   useEffect(() => (silenced ? undefined : startRingtone()), [silenced]);
+  useEffect(endDictations, []);
 
   const { data: caller } = useQuery(callerQuery(call.callerId));
   const number = formatZumiNumber(call.callerNumber);

@@ -74,8 +74,10 @@ function pauseFilms() {
     if (!player.srcObject && !player.muted) player.pause();
 }
 
-function endDictations() {
-  void navigator.locks.request(DICTATION, { steal: true }, () => {});
+/** Call it when a call rings: whatever is said from then on is not meant for a chat, also if another device answers. */
+export function endDictations() {
+  // Each tab rings, and may take the lock from another that does the same.
+  navigator.locks.request(DICTATION, { steal: true }, () => {}).catch(() => {});
 }
 
 /**
