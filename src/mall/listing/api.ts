@@ -5,6 +5,7 @@ import { performDeed } from "@/core/deeds/performDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { ensureCreatorMerchant } from "../shop/api";
+import { mixedClip } from "../works/sound";
 
 /** A work that is to be listed. */
 export interface MallListingSource {
@@ -34,13 +35,14 @@ export const setProductStatus = (id: string, status: string) =>
 /** A work from a chat is stored once, however often its message is listed. */
 export async function storeWork(userId: string, source: MallListingSource, title: string) {
   const works = supabase.from("my_ai_generated_assets");
+  const file_url = await mixedClip(source);
   const work = {
     user_id: userId,
     asset_type: source.asset_type,
     source_message_id: source.source_message_id ?? null,
     title,
     cover_url: source.cover_url,
-    asset_data: source.asset_data ?? {},
+    asset_data: { ...source.asset_data, ...(file_url && { file_url }) },
   };
   const write = work.source_message_id
     ? works.upsert(work, { onConflict: "source_message_id" })

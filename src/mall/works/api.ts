@@ -32,14 +32,14 @@ async function readMadeInChat(userId: string): Promise<Work[]> {
   const messages = await readAllRows(() =>
     supabase
       .from("chat_messages")
-      .select("id, content, media_url, made_by:metadata->>source, created_at")
+      .select("id, content, media_url, made_by:metadata->>source, task_id:metadata->>task_id, created_at")
       .eq("sender_id", userId)
       .in("content_type", ["image", "video"])
       .in("metadata->>source", Object.keys(KINDS))
       .order("created_at", { ascending: false })
       .order("id"),
   );
-  return messages.map(({ id, created_at, content, media_url, made_by }) => ({
+  return messages.map(({ id, created_at, content, media_url, made_by, task_id }) => ({
     id,
     created_at,
     source: {
@@ -48,7 +48,7 @@ async function readMadeInChat(userId: string): Promise<Work[]> {
       cover_url: media_url,
       // A picture's line has no words.
       default_title: made_by === "image_task" ? undefined : clipTitle(content ?? ""),
-      asset_data: { generated_at: created_at, source: made_by },
+      asset_data: { generated_at: created_at, source: made_by, task_id },
     },
   }));
 }

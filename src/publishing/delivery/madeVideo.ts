@@ -1,9 +1,9 @@
 import { toast } from "sonner";
 import * as z from "zod/mini";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { mixSound } from "@/mall/works/sound";
 import { optionalText } from "@/platform/text/optionalText";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
-import { mixSound } from "./api";
 import { texts } from "./texts";
 
 const draftSchema = z.catch(

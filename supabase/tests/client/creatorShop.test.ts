@@ -1,12 +1,13 @@
 import "./device.ts";
 import { expect, test } from "vitest";
-import { storeWork } from "@/mall/listing/api";
+import { listWork, storeWork } from "@/mall/listing/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
 import { listWorks } from "@/mall/works/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage } from "../../../local-backend/testing/features/chats.ts";
-import { storePicture } from "../../../local-backend/testing/features/publishing.ts";
-import { createTask } from "../../../local-backend/testing/features/video.ts";
+import { storeClip, storePicture, storeSound } from "../../../local-backend/testing/features/publishing.ts";
+import { createTask, download } from "../../../local-backend/testing/features/video.ts";
+import { inspectVideo } from "../../../local-backend/testing/media.ts";
 import { signIn } from "./signIn.ts";
 
 test("screens that race to open a creator's shop all get the same one", async () => {
@@ -66,4 +67,23 @@ test("a creator may offer whatever My AI made, and each work once", async () => 
     ["ppt", "Tea"],
     ["video", "Harbour"],
   ]);
+});
+
+test("a clip is sold with the music that its maker chose for it", async () => {
+  const user = await signIn();
+  const [result_url, music_url] = await Promise.all([storeClip(user), storeSound(user)]);
+  const { taskId, chatId } = await createTask(user, "video", { result_url, music_url });
+  await addMessage(chatId, user, "🎬 Harbour", {
+    content_type: "video",
+    media_url: result_url,
+    metadata: { source: "video_task", task_id: taskId },
+  });
+
+  const [work] = await listWorks(user.id);
+  if (!work) throw new Error("The clip is not offered");
+  const details = { title: "Harbour", description: null, price_quon: 10 };
+  const id = await listWork(user.id, await storeWork(user.id, work.source, "Harbour"), work.source, details);
+  const [file] = await sql`select file_url from mall_product_files where product_id = ${id}`;
+  const { loudness } = await inspectVideo(await download(file?.file_url));
+  expect(Math.max(...loudness)).toBeGreaterThan(-60);
 });
