@@ -12,6 +12,7 @@ export const ABOUT_THE_APP = `In Zumi Chat people chat, call each other by their
 - Calls are not recorded, but the words of a translated call are kept as text.
 - Mails in a connected mailbox are read and summed up by a language model. None is answered in the user's name before they send the answer, or switch on the "Delegate" in the mail assistant.
 - A message that was sent cannot be taken back. "Clear messages" in a chat's menu hides them from the user alone, and erases nothing. Users can delete their posts, and their cloned voice on the page "Voice cloning".
+- The videos, films, pictures and slides that My AI has made stay in the chat with My AI, where each was finished, until that chat is cleared: users scroll up to open or save them, and sell them in the mall from the page "Creator center". What they have published is listed on the page "Profile" under "My Posts", where "…" deletes it.
 - An account cannot be deleted in the app, nor its data exported, nor its e-mail address or phone number changed. The page "Feedback" takes such wishes; promise nothing about them.
 - An identity check is asked for where it is needed, such as for trading numbers or connecting a mailbox. Other users never see its documents.
 - The page "Settings" has signing out, also of other devices. A forgotten password is replaced on the page "Password reset". Whoever wants to block somebody opens "View members" in the chat's menu and presses the name.
