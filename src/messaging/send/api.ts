@@ -45,7 +45,9 @@ export function readLastAssistantLine(send: Send) {
 /** The kind of post that My AI has asked about, if nothing else was asked for since. */
 export async function readPostBegun(send: Send): Promise<string | null | undefined> {
   const since = serverTime(serverNow() - LONGEST_WRITING_MS);
-  const rows = newestMessages(send, 1, since).or("content_type.eq.intent,metadata->>writes.not.is.null");
+  const rows = newestMessages(send, 1)
+    .gt("created_at", since)
+    .or("content_type.eq.intent,metadata->>writes.not.is.null");
   return (await unwrap(rows.maybeSingle()))?.writes;
 }
 
