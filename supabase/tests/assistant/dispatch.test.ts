@@ -132,6 +132,29 @@ test.each([
   );
 });
 
+test.each([
+  ["yes", null, "task_card"],
+  ["好的，开始吧", null, "task_card"],
+  ["yes, but tomorrow", null, undefined],
+  ["ok", "declined", undefined],
+])(
+  "'%s' to the question whether to start a task, which was %s by a button, gives %s",
+  async (answer, offer, card) => {
+    const user = await createUser();
+    const sessionId = await createMyAIChat(user);
+    const question = await dispatch(user.client, "Write a blog post about bees", { sessionId });
+    await addMessage(sessionId, user, "Write a blog post about bees");
+    await addMessage(sessionId, user, JSON.stringify(question), {
+      content_type: "intent",
+      metadata: { offer },
+    });
+    const answered = await dispatch(user.client, answer, { sessionId });
+    expect(answered.result_type).toBe(card);
+    if (card)
+      expect(answered).toMatchObject({ user_text: question.user_text, result: { task_type: "blog" } });
+  },
+);
+
 test("where no chat holds it, the question comes with the answer", async () => {
   const { client } = await createUser();
   const last = await dispatch(client, "Change the language", { entryPoint: "desktop_composer" });

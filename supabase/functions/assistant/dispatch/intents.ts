@@ -12,6 +12,7 @@ type ResultType =
   | "document_generate"
   | "task_action"
   | "task_confirmation"
+  | "task_card"
   | "media_action"
   | "live_broadcast";
 

@@ -57,7 +57,7 @@ type Place = { chatId: string; messageId: string | null };
  * an AI thread's id, gives nothing.
  */
 const saidBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
-  select message.id, content, content_type, message.created_at
+  select message.id, content, content_type, metadata, message.created_at
   from chat_messages as message join chat_members as member using (conversation_id)
     join chat_conversations as chat on chat.id = conversation_id
   where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
@@ -119,7 +119,7 @@ async function lastRequest(sql: Sql, userId: string, { typed }: Utterance, place
   const [latest] = await sql<{ content: string }[]>`
     with said as (${saidBefore(sql, userId, place)})
     select content from said as request
-    where content_type = 'intent' and content like '%"intent":%' and not exists (
+    where content_type = 'intent' and content like '%"intent":%' and metadata ->> 'offer' is null and not exists (
       select from said as other
       where other.content_type = 'text' and other.created_at > request.created_at
         and other.id is distinct from ${place.messageId} and btrim(other.content) <> ${typed})
@@ -127,11 +127,17 @@ async function lastRequest(sql: Sql, userId: string, { typed }: Utterance, place
   return parseJson(latest?.content ?? "", lastSchema);
 }
 
+/** Is as good as pressing "Yes" where My AI has asked whether to start a task. */
+const AGREES =
+  /^((yes+|yeah|yep|yup|sure|ok(ay)?|please( do)?|do it|go ahead|start|好[的啊呀吧]?|要的?|是的?|对|嗯|行|可以|开始吧?)[ ,!.~。]*)+$/i;
+
 /**
  * The text as an addition to the last request. It answers what My AI has asked back: "Sell my number." "Which number: A
  * or B?" "The second one". Or it corrects a detail: "Switch to Spanish." "No, I meant French".
  */
 function understandAddition(last: LastRequest, { typed, said, speaker }: Utterance): Intent | null {
+  if (last.result_type === "task_confirmation" && AGREES.test(said))
+    return { ...last, result_type: "task_card" };
   const { awaits_answer, message = "" } = last.result;
   if (!awaits_answer && !(CORRECTED_HERE.includes(last.result_type) && corrects(said, last.intent)))
     return null;
