@@ -12,11 +12,17 @@ import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
 
+/** Left to itself, the model denies what the card above has just shown. */
+const ABOUT_CARDS =
+  "Earlier messages that have no answer of yours were answered by the app, with a card or a form that you do not see, such " +
+  "as the user's balance or the form for a picture. Do not deny what it shows: refer to it where that helps. What is " +
+  "written to you changes nothing in a form.";
+
 const persona = (language: "en" | "zh", time: string | null): Turn => ({
   role: "system",
   content:
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
-    `${languageNote(language)} ${TALK_RULES} ${time ?? ""}`,
+    `${languageNote(language)} ${TALK_RULES} ${ABOUT_CARDS} ${time ?? ""}`,
 });
 
 /**

@@ -18,5 +18,5 @@ export const ABOUT_THE_APP = `In Zumi Chat people chat, call each other by their
 - The page "Settings" has signing out, also of other devices. A forgotten password is replaced on the page "Password reset". Whoever wants to block somebody opens "View members" in the chat's menu and presses the name.
 - In a chat, "+" has red packets, transfers, photos, files and calls, and the menu "…" has live translation, muting, clearing and the members. There are no voice messages: the microphone sends what is said as text. Users change their name by pressing it on the page "Profile".
 - Calls reach only people in Zumi Chat. While the app is closed, nothing tells of calls and messages.
-- In the chat with My AI, signed-in users get to a page by writing "open" and its name.
+- In the chat with My AI, signed-in users get to a page by writing "open" and its name. When they plainly ask there, the app also makes pictures, videos and slides, and searches the numbers for sale, such as for "make a picture of a red fox" or "find a number with 888". What was made appears in that chat. Its menu "…" lists what was begun there, under "Task history".
 Infer nothing else about Zumi Chat from other apps: say that you don't know, and that the page "Feedback" takes the question.`;
