@@ -11,6 +11,9 @@ import { clockInput, languageNote, localTimeNote, TALK_RULES } from "../assistan
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
+/** Of a chat in short texts, such as most are, more is remembered. Long answers would use up the day's budget. */
+const MOST_REMEMBERED_TURNS = 60;
+const LONGEST_MEMORY = 12_000;
 
 /** Left to itself, the model denies what the card above has just shown. */
 const ABOUT_CARDS =
@@ -47,8 +50,14 @@ async function recentTurns(
       and (content_type <> 'text' or created_at < coalesce(
         (select created_at from public.chat_messages where id = ${messageId ?? null} and conversation_id = ${conversationId}),
         'infinity'))
-    order by created_at desc limit ${REMEMBERED_TURNS}`;
-  return turns.toReversed();
+    order by created_at desc limit ${MOST_REMEMBERED_TURNS}`;
+  let length = 0;
+  return turns
+    .filter(({ content }, index) => {
+      length += content.length;
+      return index < REMEMBERED_TURNS || length <= LONGEST_MEMORY;
+    })
+    .toReversed();
 }
 
 export const aiChat = userFunction({

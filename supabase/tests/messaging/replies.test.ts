@@ -76,6 +76,23 @@ test("My AI streams its answer, knowing its user's time and the recent turns but
   ]);
 });
 
+test.each([
+  ["forty short texts", "Lovely!", 40, true],
+  ["twenty long answers", "Lovely! ".repeat(200), 20, false],
+])("after %s, My AI still knows its user's first words: %s", async (_, answer, count, knows) => {
+  const user = await createUser();
+  const conversation_id = await createMyAIChat(user);
+  const [secret, message] = [randomUUID(), randomUUID()];
+  await addMessage(conversation_id, user, secret);
+  for (let told = 0; told < count; told++)
+    await addMessage(conversation_id, user, answer, { content_type: "ai" });
+  await callFunction(user.client, "ai-chat", { conversation_id, message });
+  const prompts = await sql`
+    select strpos(request::text, ${secret}) > 0 as knows from stand_ins.records
+    where strpos(request::text, ${message}) > 0`;
+  expect(prompts).toMatchObject([{ knows }]);
+});
+
 test("an answer is completed when its asker has left, and asking again gives no second one", async () => {
   const user = await createUser();
   const conversation_id = await createMyAIChat(user);
