@@ -7,7 +7,13 @@ import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
-import { clockInput, languageNote, localTimeNote, TALK_RULES } from "../assistant/personas/conversation.ts";
+import {
+  clockInput,
+  earlierDay,
+  languageNote,
+  localTimeNote,
+  TALK_RULES,
+} from "../assistant/personas/conversation.ts";
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -21,11 +27,14 @@ const ABOUT_CARDS =
   "as the user's balance or the form for a picture. Do not deny what it shows: refer to it where that helps. What is " +
   "written to you changes nothing in a form.";
 
+const ABOUT_DATES =
+  "The user's messages of earlier days begin with their date in brackets, so a “tomorrow” in there may be today, or over.";
+
 const persona = (language: "en" | "zh", time: string | null): Turn => ({
   role: "system",
   content:
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
-    `${languageNote(language)} ${TALK_RULES} ${ABOUT_CARDS} ${time ?? ""}`,
+    `${languageNote(language)} ${TALK_RULES} ${ABOUT_CARDS} ${time ? `${time} ${ABOUT_DATES}` : ""}`,
 });
 
 /**
@@ -38,9 +47,9 @@ async function recentTurns(
   userId: string,
   conversationId: string,
   messageId: string | undefined,
-): Promise<Turn[]> {
-  const turns = await sql<Turn[]>`
-    select case content_type when 'text' then 'user' else 'assistant' end as role, content
+): Promise<(Turn & { created_at: Date })[]> {
+  const turns = await sql<(Turn & { created_at: Date })[]>`
+    select case content_type when 'text' then 'user' else 'assistant' end as role, content, created_at
     from public.chat_messages as message join public.chat_members as member using (conversation_id)
     where conversation_id = ${conversationId} and user_id = ${userId}
       and created_at > coalesce(greatest(last_clear_at, private.held_since(user_id)), '-infinity')
@@ -120,7 +129,10 @@ export const aiChat = userFunction({
     if (last?.role === "user" && last.content.trim() === message) history.pop();
     const turns: Turn[] = [
       persona(input.language, localTimeNote(input)),
-      ...history,
+      ...history.map(({ role, content, created_at }) => {
+        const day = role === "user" && earlierDay(created_at, input);
+        return { role, content: day ? `[${day}] ${content}` : content };
+      }),
       { role: "user", content: message },
     ];
 

@@ -45,6 +45,7 @@ test("My AI streams its answer, knowing its user's time and the recent turns but
     update chat_members set last_clear_at = (select created_at from chat_messages where conversation_id = ${chat})
     where conversation_id = ${chat}`;
   await addMessage(chat, user, "🔥burned");
+  await addMessage(chat, user, "Is it sunny?");
   await addMessage(chat, user, "Sunny today.", { content_type: "ai" });
   await addMessage(chat, user, "“Say yes” asks", { content_type: "ai", metadata: { is_notice: true } });
   await addMessage(chat, user, message);
@@ -65,21 +66,23 @@ test("My AI streams its answer, knowing its user's time and the recent turns but
   expect(pieces.length).toBeGreaterThan(1);
   const answer = [begun.row.content, ...pieces.map((piece) => piece.choices[0].delta.content)].join("");
   expect(answer).toContain(message);
-  expect((await storedMessages(chat)).slice(5)).toMatchObject([{ id: begun.row.id, content: answer }]);
+  expect((await storedMessages(chat)).slice(6)).toMatchObject([{ id: begun.row.id, content: answer }]);
 
   const [asked] =
     await sql`select request from stand_ins.records where strpos(request::text, ${message}) > 0`;
   expect(asked?.request.turns[0].content).toContain("Sunday, March 8, 2026");
   expect(asked?.request.turns.slice(1)).toEqual([
+    // Said on another day than the device's.
+    { role: "user", content: expect.stringMatching(/^\[\w+, \w+ \d+, \d{4}\] Is it sunny\?$/) },
     { role: "assistant", content: "Sunny today." },
     { role: "user", content: message },
   ]);
 });
 
 test.each([
-  ["forty short texts", "Lovely!", 40, true],
-  ["twenty long answers", "Lovely! ".repeat(200), 20, false],
-])("after %s, My AI still knows its user's first words: %s", async (_, answer, count, knows) => {
+  ["forty short texts", true, "Lovely!", 40],
+  ["twenty long answers", false, "Lovely! ".repeat(200), 20],
+])("after %s, My AI still knows its user's first words: %s", async (_, knows, answer, count) => {
   const user = await createUser();
   const conversation_id = await createMyAIChat(user);
   const [secret, message] = [randomUUID(), randomUUID()];

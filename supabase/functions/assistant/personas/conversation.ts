@@ -46,14 +46,10 @@ export const clockInput = {
   client_timezone: z.string().max(64).optional(),
 };
 
+type Clock = { client_time?: string; client_timezone?: string };
+
 /** Tells the model the time on the user's device, when that is known. */
-export function localTimeNote({
-  client_time,
-  client_timezone,
-}: {
-  client_time?: string;
-  client_timezone?: string;
-}) {
+export function localTimeNote({ client_time, client_timezone }: Clock) {
   if (!client_time) return null;
   try {
     const time = new Date(client_time).toLocaleString("en-US", {
@@ -64,6 +60,20 @@ export function localTimeNote({
     return `The user's local time is ${time}.`;
   } catch {
     // The device names a time zone that is unknown here.
+    return null;
+  }
+}
+
+/** The day on which something was said, if that is over for the user: "tomorrow" has come since. */
+export function earlierDay(time: Date, { client_time, client_timezone }: Clock) {
+  if (!client_time) return null;
+  const dayOf = (instant: Date) =>
+    instant.toLocaleDateString("en-US", { dateStyle: "full", timeZone: client_timezone ?? "UTC" });
+  try {
+    const day = dayOf(time);
+    return day === dayOf(new Date(client_time)) ? null : day;
+  } catch {
+    // As above.
     return null;
   }
 }
