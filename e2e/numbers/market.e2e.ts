@@ -37,7 +37,9 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
 
   await seller.goto("/home/me/numbers");
   await press(holding(seller, number), "List");
-  await seller.getByLabel("Price (USD, min $1)").fill("90");
+  const price = seller.getByLabel("Price (USD, min $1)");
+  await expect(price, "the recommended price").not.toHaveValue("");
+  await price.pressSequentially("90");
   await expect(seller.getByText("$85.5")).toBeVisible();
   await press(seller, "Confirm Listing");
   await expect(seller.getByRole("link", { name: new RegExp(`${number}.*Mine`) })).toBeVisible();

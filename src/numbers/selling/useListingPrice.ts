@@ -26,6 +26,7 @@ export function useListingPrice(number: string, quoteDelayMs: number, initialPri
     field: {
       placeholder: "100.00",
       prefix: "$",
+      suggests: typed === undefined,
       value: text,
       onValueChange: setTyped,
     },

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useKitTexts } from "../KitTextsContext";
 import { Input, type InputProps } from "./Input";
 import { asFigure, keepFigure, readSum } from "./readSum";
@@ -23,8 +23,17 @@ export function AmountInput({ value, onValueChange, suggests, ...input }: Amount
   const [typed, setTyped] = useState(() => asFigure(value));
   const shown = numberIn(readSum(typed)) === numberIn(value) ? typed : asFigure(value);
   const isUnreadable = shown !== "" && readSum(shown) === "";
+  const field = useRef<HTMLInputElement>(null);
+  const isSuggested = suggests && typed === "" && value !== "";
+
+  // A suggestion that has to be worked out comes when the field already has the focus.
+  useEffect(() => {
+    if (isSuggested && document.activeElement === field.current) field.current?.select();
+  }, [isSuggested]);
+
   return (
     <Input
+      ref={field}
       inputMode="decimal"
       autoComplete="off"
       onFocus={({ target }) => suggests && target.select()}
