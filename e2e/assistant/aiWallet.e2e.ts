@@ -55,6 +55,10 @@ test("signing, authorizing and topping up turn the three checks green, and a sec
   await button(page, "Submit authorization").click();
 
   await button(page, "Top up AI wallet").click();
+  // What a phone's keyboard leaves.
+  await page.setViewportSize({ width: 390, height: 380 });
+  await page.getByRole("dialog").getByRole("textbox").fill("99");
+  await expect(page.getByText("Exceeds main wallet balance")).toBeInViewport();
   await button(page, "50").click();
   await button(page, "Confirm").click();
   await expect(checks(page)).toHaveText(["Signed", "Active", "Alive"]);

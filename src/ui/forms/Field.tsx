@@ -28,6 +28,14 @@ interface FieldProps {
   children: ReactNode;
 }
 
+/**
+ * It comes under the field, where a phone's keyboard or a panel's buttons may begin. A long text would lose sight of the
+ * line that is being written.
+ */
+function bringIntoSight(message: HTMLElement | null) {
+  if (message?.parentElement?.querySelector("input:focus")) message.scrollIntoView({ block: "nearest" });
+}
+
 export function Field({ label, hint, error: ownError, aside, required, className, children }: FieldProps) {
   const id = useId();
   const [notice, showNotice] = useState("");
@@ -56,7 +64,7 @@ export function Field({ label, hint, error: ownError, aside, required, className
         <FieldNoticeContext value={showNotice}>{children}</FieldNoticeContext>
       </FieldContext>
       {error ? (
-        <div key="error" id={messageId} role="alert" className="text-danger text-sm">
+        <div key="error" ref={bringIntoSight} id={messageId} role="alert" className="text-danger text-sm">
           {error}
         </div>
       ) : (
