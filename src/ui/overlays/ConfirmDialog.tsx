@@ -38,7 +38,7 @@ export function ConfirmDialog({
   return (
     <Modal
       role="alertdialog"
-      className="top-1/2 left-1/2 max-h-[88dvh] w-[calc(100%-2rem)] max-w-sm -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out"
+      className="top-[calc(50%-var(--keyboard,0px)/2)] left-1/2 max-h-[calc(88dvh-var(--keyboard,0px))] w-[calc(100%-2rem)] max-w-sm -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out"
       dismissible={!loading}
       footer={
         <>
