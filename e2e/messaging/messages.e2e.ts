@@ -7,6 +7,7 @@ import {
   createGroupChat,
   createMyAIChat,
 } from "../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon, sendQuon } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button } from "../fixtures/button.ts";
@@ -47,7 +48,7 @@ test("a long name shows its beginning, also one in Arabic", async ({ open }) => 
 test("a chat started by number appears in the other's open list, and is found again after a delete", async ({
   open,
 }) => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [ann, ben] = await Promise.all([createUserWithQuon(1), createUser()]);
   const [annPage, benPage] = await Promise.all([
     open(LIST, { user: ann }),
     open(LIST, { user: ben, screen: "desktop" }),
@@ -74,12 +75,15 @@ test("a chat started by number appears in the other's open list, and is found ag
 
   await row.hover();
   await row.getByRole("button", { name: "Delete conversation" }).click();
+  await addMessage(chat, ann, `🧧RP::${await sendQuon("redpacket", ann, ben, 1)}`);
   await addMessage(chat, ann, "Or at one?");
   await button(benPage, "Delete").click();
   await expect(benPage.getByText("Not deleted")).toBeVisible();
   await expect(row).toContainText("Or at one?");
   await row.hover();
   await row.getByRole("button", { name: "Delete conversation" }).click();
+  await button(benPage, "Delete").click();
+  await expect(benPage.getByRole("alertdialog")).toContainText("You have not opened a red packet");
   await button(benPage, "Delete").click();
   await expect(row).toBeHidden();
   await annPage.goBack();

@@ -1,12 +1,12 @@
 import { explainFailure } from "@/core/backend/explainFailure";
-import { pickText } from "@/core/language/text";
+import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
 import { toast } from "@/ui/overlays/lazyToast";
 import { deleteMembership } from "../chat/api";
 import { deviceCopyOf } from "../chat/timeline/deviceCopy";
 import { discardOutgoing } from "../send/outgoingMessages";
 import type { AIThreads } from "../threads/aiThread";
-import { readListedChats } from "./api";
+import { holdsUnopenedPacket, readListedChats } from "./api";
 import type { ChatListRow } from "./chatRows";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
@@ -19,22 +19,27 @@ async function hasNews({ id, type, last_message_at }: ChatListRow): Promise<bool
   return present?.unread === true && present.last_message_at !== last_message_at;
 }
 
-/** Asks first. An AI thread is deleted; of a chat, only the user's own membership. */
-export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
-  const warning = [texts.deleteWarning(item.title)];
-  if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
-  const confirmed = await confirm({
+const ask = (warning: Text[]) =>
+  confirm({
     title: pickText(texts.deleteQuestion),
     description: warning.map((text) => pickText(text)).join(" "),
     cancelLabel: pickText(texts.cancel),
     confirmLabel: pickText(texts.delete),
     danger: true,
   });
-  if (!confirmed) return;
+
+/** Asks first. An AI thread is deleted; of a chat, only the user's own membership. */
+export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
+  const warning = [texts.deleteWarning(item.title)];
+  if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
+  if (!(await ask(warning))) return;
 
   const { id } = item.raw;
   if (item.kind === "chat" && (await hasNews(item.raw)))
     return void toast.message(pickText(texts.notDeleted));
+  // Its row may show a later text.
+  const losesPacket = item.kind === "chat" && (await holdsUnopenedPacket(id, userId).catch(() => false));
+  if (losesPacket && !(await ask([texts.losesPacket]))) return;
   const { error } = await (item.kind === "ai"
     ? threads.deleteThread(id)
     : deleteMembership({ conversation_id: id, user_id: userId }));
