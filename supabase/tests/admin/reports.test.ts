@@ -136,7 +136,6 @@ test("the page's steps find a sale, give the buyer their Quon back once, and let
     "comment id": none,
     "product id": none,
     "order id": orders?.[0]?.id ?? none,
-    "buyer id": buyer.id,
     "user id": buyer.id,
     account: buyer.id,
     Quon: "12.5",
