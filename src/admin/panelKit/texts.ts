@@ -33,6 +33,7 @@ export const words = {
     zh: `此页需要${module === "*" ? "全部模块" : `「${module}」模块`}的管理权限。你的权限：${own}`,
   }),
   enterPassword: { en: "Enter password", zh: "输入密码" },
+  documentReady: { en: "The document is ready.", zh: "文件已就绪" },
 };
 
 export const operatorRefusals = {
