@@ -126,9 +126,10 @@ export function gmailAdapters({
         redirect_uri: returnUrl,
         response_type: "code",
         scope: SCOPES.join(" "),
-        // Only with both does Google give a refresh token every time.
+        // Only with "offline" and "consent" does Google give a refresh token every time. Left to itself, it takes the account
+        // that the browser is signed in with, which is no way to a second mailbox.
         access_type: "offline",
-        prompt: "consent",
+        prompt: "consent select_account",
         state,
       })}`,
 
