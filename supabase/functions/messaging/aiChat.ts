@@ -1,4 +1,3 @@
-import type { Sql } from "postgres";
 import { z } from "zod";
 import { helpInCrisis } from "../_shared/catalogues/crisis.ts";
 import { LONGEST, LONGEST_ANSWER } from "../_shared/catalogues/textLimits.ts";
@@ -7,28 +6,9 @@ import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
-import {
-  clockInput,
-  earlierDay,
-  languageNote,
-  localTimeNote,
-  TALK_RULES,
-} from "../assistant/personas/conversation.ts";
+import { ABOUT_CARDS, ABOUT_DATES, datedTurns, readChat } from "../assistant/personas/chatMemory.ts";
+import { clockInput, languageNote, localTimeNote, TALK_RULES } from "../assistant/personas/conversation.ts";
 import { answerAtOnce, streamAnswer } from "./streamAnswer.ts";
-
-const REMEMBERED_TURNS = 20;
-/** Of a chat in short texts, such as most are, more is remembered. Long answers would use up the day's budget. */
-const MOST_REMEMBERED_TURNS = 60;
-const LONGEST_MEMORY = 12_000;
-
-/** Left to itself, the model denies what the card above has just shown. */
-const ABOUT_CARDS =
-  "Earlier messages that have no answer of yours were answered by the app, with a card or a form that you do not see, such " +
-  "as the user's balance or the form for a picture. Do not deny what it shows: refer to it where that helps. What is " +
-  "written to you changes nothing in a form.";
-
-const ABOUT_DATES =
-  "The user's messages of earlier days begin with their date in brackets, so a “tomorrow” in there may be today, or over.";
 
 const persona = (language: "en" | "zh", time: string | null): Turn => ({
   role: "system",
@@ -36,38 +16,6 @@ const persona = (language: "en" | "zh", time: string | null): Turn => ({
     "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and write plain text. " +
     `${languageNote(language)} ${TALK_RULES} ${ABOUT_CARDS} ${time ? `${time} ${ABOUT_DATES}` : ""}`,
 });
-
-/**
- * The latest turns, oldest first. What the user cleared or burned is forgotten, and what they wrote after the
- * message in question waits for an answer of its own. A notice is left out: a stranger's name in it could speak to the
- * model.
- */
-async function recentTurns(
-  sql: Sql,
-  userId: string,
-  conversationId: string,
-  messageId: string | undefined,
-): Promise<(Turn & { created_at: Date })[]> {
-  const turns = await sql<(Turn & { created_at: Date })[]>`
-    select case content_type when 'text' then 'user' else 'assistant' end as role, content, created_at
-    from public.chat_messages as message join public.chat_members as member using (conversation_id)
-    where conversation_id = ${conversationId} and user_id = ${userId}
-      and created_at > coalesce(greatest(last_clear_at, private.held_since(user_id)), '-infinity')
-      and content_type in ('text', 'ai', 'ai_text') and content <> ''
-      and deleted_at is null and not burn and not private.has_burn_mark(message)
-      and metadata -> 'is_notice' is null
-      and (content_type <> 'text' or created_at < coalesce(
-        (select created_at from public.chat_messages where id = ${messageId ?? null} and conversation_id = ${conversationId}),
-        'infinity'))
-    order by created_at desc limit ${MOST_REMEMBERED_TURNS}`;
-  let length = 0;
-  return turns
-    .filter(({ content }, index) => {
-      length += content.length;
-      return index < REMEMBERED_TURNS || length <= LONGEST_MEMORY;
-    })
-    .toReversed();
-}
 
 export const aiChat = userFunction({
   name: "ai-chat",
@@ -123,16 +71,13 @@ export const aiChat = userFunction({
     }
 
     const model = port("languageModel");
-    const history = await recentTurns(sql, user.id, conversation_id, message_id);
+    const history = await readChat(sql, user.id, conversation_id, message_id);
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);
     if (last?.role === "user" && last.content.trim() === message) history.pop();
     const turns: Turn[] = [
       persona(input.language, localTimeNote(input)),
-      ...history.map(({ role, content, created_at }) => {
-        const day = role === "user" && earlierDay(created_at, input);
-        return { role, content: day ? `[${day}] ${content}` : content };
-      }),
+      ...datedTurns(history, input),
       { role: "user", content: message },
     ];
 

@@ -46,7 +46,7 @@ export const clockInput = {
   client_timezone: z.string().max(64).optional(),
 };
 
-type Clock = { client_time?: string; client_timezone?: string };
+export type Clock = { client_time?: string; client_timezone?: string };
 
 /** Tells the model the time on the user's device, when that is known. */
 export function localTimeNote({ client_time, client_timezone }: Clock) {
