@@ -3,7 +3,8 @@ import { askForJson } from "../_shared/askForJson.ts";
 import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
-import { threadPrompt } from "./prompts.ts";
+import type { Mailbox } from "./mailboxes.ts";
+import { dayOf, threadPrompt } from "./prompts.ts";
 import { oneLine, snippetOf } from "./threads.ts";
 
 const ROLES = ["company", "business", "professional", "personal", "privacy", "notification"] as const;
@@ -53,18 +54,25 @@ export function firstGuess(mail: Mail): Classification {
   };
 }
 
-const instruction = (language: string) => `Classify the thread. Answer with one JSON object:
+const instruction = (language: string, day: string) => `Classify the thread. Answer with one JSON object:
 "sender_role": one of ${ROLES.join(", ")};
 "zone": one of ${ZONES.join(", ")}, where privacy means personal mail, and emotional a personal one about feelings;
 "ai_priority": need_action, informational or low;
 "ai_summary": who wrote the newest mail, what it says and what it wants until when, in at most two sentences, in the
-language "${language}". The owner sees nothing else of the mail, so begin with the sender's name, and before it warn of a mail
+language "${language}". The mail is of ${day} and may be read days later, so name the date that it means by a "tomorrow"
+or "Friday". The owner sees nothing else of the mail, so begin with the sender's name, and before it warn of a mail
 that looks like fraud;
 "ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
 
 /** What the thread says and wants up to its `head`. */
-export async function classify(model: LanguageModelPort, mails: Mail[], head: Mail, language: string | null) {
-  const prompt = threadPrompt(mails.slice(0, mails.indexOf(head) + 1), instruction(language ?? "en"));
+export async function classify(
+  model: LanguageModelPort,
+  mails: Mail[],
+  head: Mail,
+  mailbox: Pick<Mailbox, "language" | "time_zone">,
+) {
+  const task = instruction(mailbox.language ?? "en", dayOf(head.receivedAt, mailbox));
+  const prompt = threadPrompt(mails.slice(0, mails.indexOf(head) + 1), task);
   return classificationSchema.parse({
     ...firstGuess(head),
     ai_summary: snippetOf(head),

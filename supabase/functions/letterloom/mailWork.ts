@@ -33,7 +33,7 @@ const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
     const head = headOf(mails);
     // Another mail stands for the thread by now.
     if (head?.id !== work.gmail_message_id) return leave(sql, work, null);
-    const found = await classify(port("languageModel"), mails, head, mailbox.language);
+    const found = await classify(port("languageModel"), mails, head, mailbox);
     return endStage(sql, work, async (tx) => {
       await storeClassification(tx, work.thread_id, found);
       return stageAfter(work);

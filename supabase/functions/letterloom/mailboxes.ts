@@ -12,6 +12,8 @@ export type Mailbox = {
   signature: string | null;
   /** The owner's, in which summaries are written. */
   language: string | null;
+  /** Where their device last was. */
+  time_zone: string | null;
   sealed_token: string;
   sync_cursor: string | null;
   bound_at: Date;
@@ -34,7 +36,7 @@ export async function bindMailbox(
 /** A held account's mail waits. */
 const mailboxesWhere = (sql: ISql, condition: PendingQuery<Row[]>) => sql<Mailbox[]>`
   select account.id, account.user_id, account.email_identity_signature as signature, profile.language,
-    token.address, token.sealed_token, token.sync_cursor, token.bound_at
+    token.address, token.sealed_token, token.sync_cursor, token.bound_at, token.time_zone
   from user_external_accounts account
   join private.mailbox_tokens token on token.mailbox_id = account.id
   left join user_profiles profile on profile.user_id = account.user_id

@@ -3,6 +3,7 @@ import { clipText } from "../_shared/clipText.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import type { Prompt } from "../_shared/ports/languageModel.ts";
 import type { Context } from "../_shared/serverFunction.ts";
+import type { Mailbox } from "./mailboxes.ts";
 import { oneLine } from "./threads.ts";
 
 /** A model that hangs holds up no other mail for long, and no call is cut off with the run that made it. */
@@ -37,6 +38,10 @@ export function threadPrompt(mails: Mail[], task: string): Prompt {
   };
 }
 
+/** The day as the mailbox's owner has it. What the model writes is read when the "tomorrow" of a mail has come. */
+export const dayOf = (time: Date, { time_zone }: Pick<Mailbox, "time_zone">) =>
+  time.toLocaleDateString("en-US", { dateStyle: "full", timeZone: time_zone ?? "UTC" });
+
 const DIRECTIONS = {
   agree: "agrees to what is asked",
   decline: "politely declines",
@@ -48,8 +53,9 @@ export async function draftReply(
   { port }: Pick<Context, "port">,
   mails: Mail[],
   direction: keyof typeof DIRECTIONS,
+  days: string,
 ) {
-  const prompt = threadPrompt(mails, `Write a short reply that ${DIRECTIONS[direction]}.`);
+  const prompt = threadPrompt(mails, `Write a short reply that ${DIRECTIONS[direction]}. ${days}`);
   try {
     return (await askForText(port("languageModel"), prompt)) ?? "";
   } catch (error) {

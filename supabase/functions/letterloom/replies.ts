@@ -9,7 +9,7 @@ import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
-import { draftReply } from "./prompts.ts";
+import { dayOf, draftReply } from "./prompts.ts";
 import { answererOf, headOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 
@@ -24,7 +24,7 @@ export const gmailAiAssist = userFunction({
     if (!head) throw noSuchMail();
 
     if (input.mode === "summary") {
-      const classification = await classify(port("languageModel"), mails, head, mailbox.language);
+      const classification = await classify(port("languageModel"), mails, head, mailbox);
       await storeClassification(sql, input.thread_id, classification);
       return { summary: classification.ai_summary, priority: classification.ai_priority };
     }
@@ -33,10 +33,11 @@ export const gmailAiAssist = userFunction({
     const recipient = answered && recipientOf(answered);
     if (!recipient) throw new Refusal("no_recipient");
     const known = knownToRecipient(mails, answered);
+    const days = `The mail is of ${dayOf(answered.receivedAt, mailbox)}, and today is ${dayOf(new Date(), mailbox)}.`;
     const [agree, decline, hold] = await Promise.all([
-      draftReply(call, known, "agree"),
-      draftReply(call, known, "decline"),
-      draftReply(call, known, "hold"),
+      draftReply(call, known, "agree", days),
+      draftReply(call, known, "decline", days),
+      draftReply(call, known, "hold", days),
     ]);
     const [draft] = await sql`
       insert into private.email_drafts (thread_id, gmail_message_id, option_agree, option_decline, option_hold)

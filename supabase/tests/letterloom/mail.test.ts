@@ -100,25 +100,29 @@ test("a thread that fails time and again is passed over, but not while none can 
   expect((await user.poll()).body).toEqual({ new_mails: 1 });
 });
 
-test("what the model says of a long letter's end wins over the first guess, and a value that it makes up is null", async () => {
+test("the model reads a long letter's end and its day, its word wins over the first guess, and a value that it makes up is null", async () => {
   const user = await createMailUser();
   const text = `${"The children learned a lot. ".repeat(300)}Bring 25 euros by Friday.`;
   const mails = await gmailStandIn(sql, "").readThread({
     accessToken: user.address,
-    threadId: await user.deliver({ text }),
+    threadId: await user.deliver({ text, receivedAt: new Date("2026-04-30T20:00Z") }),
   });
   const model: LanguageModelPort = {
     async complete({ turns }) {
-      const ai_summary = /Bring 25 euros/.exec(JSON.stringify(turns))?.[0];
+      const ai_summary = JSON.stringify(turns)
+        .match(/Bring 25 euros|Friday, May 1, 2026/g)
+        ?.join();
       return JSON.stringify({ sender_role: "boss", ai_priority: "low", ai_summary });
     },
     async *stream() {},
   };
   const [mail] = mails;
-  expect(mail && (await classify(model, mails, mail, "en"))).toMatchObject({
+  expect(
+    mail && (await classify(model, mails, mail, { language: "en", time_zone: "Asia/Shanghai" })),
+  ).toMatchObject({
     sender_role: null,
     ai_priority: "low",
-    ai_summary: "Bring 25 euros",
+    ai_summary: "Bring 25 euros,Friday, May 1, 2026",
   });
 });
 
