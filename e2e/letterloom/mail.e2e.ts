@@ -3,9 +3,12 @@ import { deliverMail } from "../../local-backend/stand-ins/gmail.ts";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createMailUser, newMailboxAddress } from "../../local-backend/testing/features/letterloom.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { answer, button, press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
+import { signIn } from "../fixtures/signIn.ts";
+import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 const HOME = "/home/apps/letterloom";
@@ -52,6 +55,27 @@ test("a user connects a mailbox through the consent page and pulls its mail", as
   await press(page, "Refresh");
   await expect(page.getByText("This mailbox is not connected")).toBeVisible();
   await expect(button(page, "Connect Gmail")).toBeVisible();
+});
+
+test("a consent from the phone app is finished in the phone's browser, which first has its user sign in", async ({
+  open,
+  newPage,
+}) => {
+  const user = await passIdentityCheck(await createUser());
+  const app = await open(HOME, { user });
+  await button(app, "Connect Gmail").waitFor();
+  const { body } = await callFunction(user.client, "gmail-oauth-start");
+
+  const browser = await newPage();
+  await browser.goto(body.url);
+  await browser.getByLabel("Gmail address").fill(newMailboxAddress());
+  await press(browser, "Allow");
+  await press(browser, "Sign in");
+  await signIn(browser.getByRole("dialog"), user.email, user.password);
+  await expect(browser.getByText("Gmail connected ✓")).toBeVisible();
+
+  await comeBack(app);
+  await expect(counters(app)).toHaveText(["0", "0", "0"]);
 });
 
 test("an edited draft is sent with the signature, and a stranger finds no such mail", async ({ open }) => {

@@ -29,6 +29,8 @@ export const mailboxesQuery = (userId: string | null) =>
     queryKey: ["letterloom", "mailboxes", userId],
     queryFn: () => readMailboxes(userId),
     gcTime: 0,
+    // From the phone app, a mailbox is connected in the phone's browser.
+    refetchOnWindowFocus: "always",
   });
 
 export const updateMailbox = (id: string, edits: Edits<MailboxFields>) =>
