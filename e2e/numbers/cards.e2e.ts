@@ -136,10 +136,13 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
 
   await collateral.fill(`Zumi:${number}`);
   await press(page, "📊 Appraise first");
+  const amount = page.getByLabel("Amount (USD)");
+  await amount.click();
+  await amount.pressSequentially("3");
   await press(page, "✅ Borrow");
-  await expect(message(page, `✅ Borrowed $4 against Zumi number ${number} (12% a year)`)).toBeVisible();
+  await expect(message(page, `✅ Borrowed $3 against Zumi number ${number} (12% a year)`)).toBeVisible();
 
   await page.reload();
   await expect(page.getByText("Cannot be pledged: This number is locked as loan collateral")).toBeVisible();
-  expect((await usdOf(user)).balance).toBe(4);
+  expect((await usdOf(user)).balance).toBe(3);
 });

@@ -94,7 +94,12 @@ export function LoanApplyCard({ params, ...card }: CardProps) {
         </Button>
       )}
       <Field label={t(texts.loanAmount)} hint={t(sellingTexts.usdStays)}>
-        <AmountInput placeholder={t(texts.amountExample)} value={amount} onValueChange={setTypedAmount} />
+        <AmountInput
+          suggests
+          placeholder={t(texts.amountExample)}
+          value={amount}
+          onValueChange={setTypedAmount}
+        />
       </Field>
       <p className="text-warning text-xs">{t(texts.staysLocked)}</p>
     </AssetForm>

@@ -81,7 +81,7 @@ export function SubGrantCreateCard({ params, ...card }: CardProps) {
         </ChipRow>
       </fieldset>
       <Field label={t(texts.days)}>
-        <AmountInput inputMode="numeric" placeholder="30" value={days} onValueChange={setDays} />
+        <AmountInput suggests inputMode="numeric" placeholder="30" value={days} onValueChange={setDays} />
       </Field>
       <p className="text-warning text-xs">{t(texts.grantOnlyNoted)}</p>
     </AssetForm>
