@@ -1,7 +1,9 @@
+import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { InputOf } from "@/core/backend/serverFunctions";
+import { optionalText } from "@/platform/text/optionalText";
 import type { MallListingSource } from "../listing/api";
 
 export async function mixSound(request: InputOf<"mux-av">): Promise<string> {
@@ -10,23 +12,29 @@ export async function mixSound(request: InputOf<"mux-av">): Promise<string> {
   return muxedUrl;
 }
 
-/**
- * The clip with the music and the voice that its maker has chosen for it, which only its task notes. Null for whatever
- * is sold as it is.
- */
+const sound = { music_url: optionalText, voiceover_url: optionalText };
+const draftSchema = z.catch(
+  z.object({
+    ...sound,
+    result_url: optionalText,
+    earlier_sounds: z.catch(z.record(z.string(), z.object(sound)), {}),
+  }),
+  { earlier_sounds: {} },
+);
+
+/** The music and the voice that the maker of a clip has chosen for it, as the draft of its task notes them. */
+export function soundOf(draft: unknown, clip: string) {
+  const { earlier_sounds, ...latest } = draftSchema.parse(draft);
+  return latest.result_url === clip ? latest : earlier_sounds[clip];
+}
+
+/** The clip with its sound. Null for whatever is sold as it is. */
 export async function mixedClip({ asset_type, cover_url, asset_data }: MallListingSource) {
   const taskId = asset_data?.task_id;
   if (asset_type !== "video" || !cover_url || typeof taskId !== "string") return null;
-  const sound = await unwrap(
-    supabase
-      .from("chat_tasks")
-      .select("music_url:draft_data->>music_url, voiceover_url:draft_data->>voiceover_url")
-      .eq("id", taskId)
-      // They were chosen for the latest version.
-      .eq("draft_data->>result_url", cover_url)
-      .maybeSingle(),
-  );
-  const music_url = sound?.music_url || null;
-  const voiceover_url = sound?.voiceover_url || null;
+  const task = await unwrap(supabase.from("chat_tasks").select("draft_data").eq("id", taskId).maybeSingle());
+  const chosen = soundOf(task?.draft_data, cover_url);
+  const music_url = chosen?.music_url || null;
+  const voiceover_url = chosen?.voiceover_url || null;
   return music_url || voiceover_url ? mixSound({ video_url: cover_url, voiceover_url, music_url }) : null;
 }

@@ -2,11 +2,12 @@ import { queryOptions, useQuery } from "@tanstack/react-query";
 import { unwrap } from "@/core/backend/outcome";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { langCodeOf, readsChinese } from "@/core/language/text";
+import { soundOf } from "@/mall/works/sound";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
 import { readTask } from "../tasks/api";
+import { draftOf } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
 import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
-import { videoDraftOf } from "../video/videoDraft";
 import { texts } from "./texts";
 
 const taskQuery = (id: string) =>
@@ -30,14 +31,13 @@ export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipAct
   if (isCurrent && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
 
   const isCn = readsChinese("zhOnly", lang);
-  // The music and the voice were chosen for the latest version.
-  const sound = task && videoDraftOf(task).result_url === videoUrl ? task.draft_data : undefined;
+  const sound = task && soundOf(task.draft_data, videoUrl);
   return (
     <VideoActionBar
       mode="oneclick"
       videoUrl={videoUrl}
       isCn={isCn}
-      draftData={sound}
+      draftData={sound && { ...draftOf(task), ...sound }}
       title={title || texts.untitled[langCodeOf(isCn)]}
     />
   );

@@ -1,7 +1,9 @@
 import * as z from "zod/mini";
 import type { TaskPatch } from "../tasks/api";
 import { type ChatTask, draftOf, type TaskDraft } from "../tasks/chatTask";
-import { VIDEO_PHASE_STEPS } from "../tasks/phases";
+import { phaseOf, VIDEO_PHASE_STEPS } from "../tasks/phases";
+
+const REVIEWED = ["reviewing", "publishing", "done"];
 
 const text = z.catch(z.string().check(z.trim()), "");
 
@@ -25,6 +27,7 @@ const videoDraftSchema = z.object({
   voiceover_script: text,
   voiceover_url: text,
   music_url: text,
+  earlier_sounds: z.catch(z.record(z.string(), z.object({ music_url: text, voiceover_url: text })), {}),
 });
 
 export type VideoDraft = z.infer<typeof videoDraftSchema>;
@@ -44,10 +47,17 @@ export const withFields =
     draft_data: { ...draftOf(latest), ...fields },
   });
 
+/** What was chosen for the clip under review. It stays in the chat, and can be published, once another takes its place. */
+function soundsSoFar(task: ChatTask): TaskDraft {
+  const { result_url, music_url, voiceover_url, earlier_sounds } = videoDraftOf(task);
+  if (!result_url || !REVIEWED.includes(phaseOf(task))) return {};
+  return { earlier_sounds: { ...earlier_sounds, [result_url]: { music_url, voiceover_url } } };
+}
+
 /** The same, moving the task on to a phase and its step. */
 export const toPhase =
   (status_phase: string, fields: TaskDraft = {}) =>
   (latest: ChatTask): TaskPatch => ({
-    ...withFields({ ...fields, status_phase })(latest),
+    ...withFields({ ...soundsSoFar(latest), ...fields, status_phase })(latest),
     current_step: VIDEO_PHASE_STEPS[status_phase],
   });

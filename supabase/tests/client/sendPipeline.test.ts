@@ -1,6 +1,7 @@
 import "./device.ts";
 import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
+import { soundOf } from "@/mall/works/sound";
 import { uploadTaskMaterial } from "@/messaging/chat/actions/taskMaterials";
 import type { Send } from "@/messaging/send/sendContext";
 import { storeText, takeRequest } from "@/messaging/send/sendText";
@@ -206,13 +207,19 @@ test("a question that was left unanswered lets go of the chat after an hour, and
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ topic: "一只猫" });
 });
 
-test("music that is asked for goes with the finished clip, and no other is made", async () => {
+test("music that is asked for goes with the finished clip, also once another version is made", async () => {
   const { tasks, say } = await openChat();
   const draft_data = { topic: "a cat", status_phase: "reviewing", result_url: "https://example.com/cat.mp4" };
   await tasks.enterTask({ task_type: "video", source: "nl", draft_data });
   await say("加点欢快的音乐");
   const music_url = expect.stringContaining("/bgm-library/upbeat-pop.mp3");
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ ...draft_data, music_url });
+
+  await say("make it slower, without music");
+  await say("start");
+  const draft = tasks.getCurrentTask()?.draft_data;
+  expect(draft).toMatchObject({ status_phase: "generating", music_url: null });
+  expect(soundOf(draft, draft_data.result_url)).toMatchObject({ music_url });
 });
 
 test("whoever leaves a video for slides of their documents takes them along, also one that they had added to the video", async () => {
