@@ -1,9 +1,12 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
+import { RefreshCw } from "lucide-react";
 import { unwrap } from "@/core/backend/outcome";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { langCodeOf, readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
 import { soundOf } from "@/mall/works/sound";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
+import { Button } from "@/ui/actions/Button";
 import { readTask } from "../tasks/api";
 import { draftOf } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
@@ -21,14 +24,26 @@ interface MadeClipActionsProps {
 
 /** Publishes, sends or saves a clip that stands in the chat, also long after its task was closed. */
 export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipActionsProps) {
+  const t = useText();
   const { lang } = useLanguage();
   const current = useOptionalTaskMode()?.currentTask;
   const isCurrent = current?.id === taskId;
   // Read once the review is over, in which music and a voice may be chosen.
-  const { data: stored } = useQuery({ ...taskQuery(taskId), enabled: !isCurrent });
-  const task = isCurrent ? current : stored;
+  const stored = useQuery({ ...taskQuery(taskId), enabled: !isCurrent });
+  const task = isCurrent ? current : stored.data;
   // The review above has the same buttons.
   if (isCurrent && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
+
+  // Without it, the clip would go out silent.
+  if (task === undefined) {
+    return (
+      stored.isError && (
+        <Button size="sm" variant="outline" icon={RefreshCw} onClick={() => stored.refetch()}>
+          {t(texts.retry)}
+        </Button>
+      )
+    );
+  }
 
   const isCn = readsChinese("zhOnly", lang);
   const sound = task && soundOf(task.draft_data, videoUrl);
