@@ -46,13 +46,13 @@ export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipAct
   }
 
   const isCn = readsChinese("zhOnly", lang);
-  const sound = task && soundOf(task.draft_data, videoUrl);
+  const noSound = { music_url: null, voiceover_url: null };
   return (
     <VideoActionBar
       mode="oneclick"
       videoUrl={videoUrl}
       isCn={isCn}
-      draftData={sound && { ...draftOf(task), ...sound }}
+      draftData={task && { ...draftOf(task), ...noSound, ...soundOf(task.draft_data, videoUrl) }}
       title={title || texts.untitled[langCodeOf(isCn)]}
     />
   );
