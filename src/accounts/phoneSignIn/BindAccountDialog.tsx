@@ -63,7 +63,7 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason, known }
           {t(known === undefined ? texts.title : texts.signInByText)}
         </>
       }
-      description={reason ?? t(known === undefined ? texts.reason : texts.whoSignsIn)}
+      description={reason ?? t(known === undefined ? texts.reason : texts.textOrEmail)}
     >
       {step === "phone" ? (
         <Form onSubmit={submit}>

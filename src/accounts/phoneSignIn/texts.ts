@@ -1,3 +1,8 @@
+const whoSignsIn = {
+  en: "For an account that you opened with your phone number.",
+  zh: "适用于用手机号开通的账号。",
+};
+
 export const texts = {
   title: { en: "Link account to continue", zh: "绑定账号继续" },
   reason: {
@@ -18,9 +23,10 @@ export const texts = {
   enterCode: { en: "Enter the code", zh: "请输入验证码" },
   signInByText: { en: "Sign in with a text message", zh: "短信验证码登录" },
   signIn: { en: "Sign in", zh: "登录" },
-  whoSignsIn: {
-    en: "For an account that you opened with your phone number.",
-    zh: "适用于用手机号开通的账号。",
+  whoSignsIn,
+  textOrEmail: {
+    en: `${whoSignsIn.en} If you signed up with an email address, sign in with that.`,
+    zh: `${whoSignsIn.zh}如果你是用邮箱注册的，请改用邮箱登录。`,
   },
   welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
   linked: { en: "Account linked 🎉", zh: "绑定成功 🎉" },
