@@ -77,6 +77,7 @@ language plpgsql set search_path = '' as $$
 declare
   v_deed record;
   v_offer private.number_offer;
+  v_fee numeric;
 begin
   perform private.lock_spender(p_buyer_id);
   v_deed := private.begin_deed(p_buyer_id, p_key, 'purchase of ' || p_number);
@@ -106,12 +107,18 @@ begin
   perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
 
   if v_offer.seller_id is not null then
+    -- A fee that was billed after the listing makes the proceeds less than its form had shown.
+    v_fee := nullif((v_offer.price).holding_fee_usd, 0);
     perform private.tell_as_my_ai(
       v_offer.seller_id,
-      format('💰 Your Zumi:%s was sold for %s. You received %s.', p_number,
-             private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)),
-      format('💰 你的 Zumi:%s 已以 %s 售出，你收到 %s。', p_number,
-             private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)));
+      concat(
+        format('💰 Your Zumi:%s was sold for %s. You received %s.', p_number,
+               private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)),
+        ' ' || private.usd_text(v_fee) || ' went to the holding fee that was due.'),
+      concat(
+        format('💰 你的 Zumi:%s 已以 %s 售出，你收到 %s。', p_number,
+               private.usd_text((v_offer.price).base_price_usd), private.usd_text((v_offer.price).seller_net_usd)),
+        '另有 ' || private.usd_text(v_fee) || ' 用于缴纳到期的持有费。'));
   end if;
 end;
 $$;

@@ -36,12 +36,20 @@ async function runOut(auctionId: string) {
   await runJob("run-number-auctions");
 }
 
-test("a seller learns what a sale has brought", async () => {
+test.each([
+  { feeIsDue: false, brought: 95, told: "You received $95." },
+  {
+    feeIsDue: true,
+    brought: 91.53,
+    told: "You received $91.53. $3.47 went to the holding fee that was due.",
+  },
+])("a seller learns that a sale has brought $brought", async ({ feeIsDue, brought, told }) => {
   const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
   const { number, listingId } = await createListing(seller, 100);
+  if (feeIsDue) await billHoldingFee(number);
   expect(await outcome(buyer, "rodeve-buy", { listing_id: listingId, pay_method: "USD" })).toBe("ok");
-  expect(await noticesOf(seller)).toEqual([`💰 Your Zumi:${number} was sold for $100. You received $95.`]);
-  expect(await usdHistoryOf(seller)).toEqual(["number_sale in 95"]);
+  expect(await noticesOf(seller)).toEqual([`💰 Your Zumi:${number} was sold for $100. ${told}`]);
+  expect(await usdHistoryOf(seller)).toEqual([`number_sale in ${brought}`]);
   expect(await usdHistoryOf(buyer)).toEqual(["purchase out 105"]);
 });
 
