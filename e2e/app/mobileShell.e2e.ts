@@ -141,6 +141,17 @@ test("large text leaves a dialog's fields and buttons within reach", async ({ op
   }
 });
 
+test("large text and an open keyboard leave room to sign up on the home page", async ({ open }) => {
+  const page = await open("/home");
+  await enlargeText(page);
+  await button(page, "Sign up").click();
+  const email = page.getByLabel("Your email");
+  await email.click();
+  await page.setViewportSize({ width: 390, height: 380 });
+  await email.scrollIntoViewIfNeeded();
+  await expect(email).toBeInViewport({ ratio: 0.9 });
+});
+
 test("large text leaves a number beside a button, a country code or a unit in sight", async ({ open }) => {
   const page = await open("/home/me/kyc/phone", { user: await createUser() });
   async function expectRoom(label: string, digits = "21150000000") {

@@ -41,7 +41,9 @@ export function GuestSignInPopup() {
       aria-label={t(texts.account)}
       className={clsx(
         "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col",
-        "peer max-h-[min(30rem,100dvh-10rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
+        "peer max-h-[min(30rem,100dvh-10rem)] w-70 max-w-[calc(100%-1rem)] overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
+        // An open keyboard leaves it little room above the tabs.
+        "low:bottom-[calc(var(--safe-bottom)+0.5rem)] low:max-h-[calc(100dvh-5.5rem)]",
         // Dims the page without taking its taps.
         "outline-[100vmax] outline-scrim",
         // The account cards are made for a page.
