@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
-import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
+import { AudioLines, Clapperboard, LoaderCircle, type LucideIcon } from "lucide-react";
 import { useEffect } from "react";
 import { useText } from "@/core/language/useText";
 import { firstScreenShown } from "@/core/shell/firstScreen";
@@ -20,7 +20,7 @@ import { useHomeActions } from "./useHomeActions";
 export default function HomePage() {
   const t = useText();
   const { auth, wake } = useMyAICompanion();
-  const { draft, setDraft, sending, handleSendToMessages, openVideoTask } = useHomeActions();
+  const { draft, setDraft, sending, handleSendToMessages, openVideoTask, isVideoOpening } = useHomeActions();
   const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
@@ -51,7 +51,13 @@ export default function HomePage() {
               line={t(texts.callLine)}
               onClick={gestureMicStore.openWithGestureMic}
             />
-            <Feature icon={Clapperboard} name="Video" line={t(texts.videoLine)} onClick={openVideoTask} />
+            <Feature
+              icon={Clapperboard}
+              name="Video"
+              line={t(texts.videoLine)}
+              busy={isVideoOpening}
+              onClick={openVideoTask}
+            />
           </div>
           <AskBox
             value={draft}
@@ -72,12 +78,15 @@ interface FeatureProps {
   name: string;
   line: string;
   main?: boolean;
+  busy?: boolean;
   onClick: () => void;
 }
 
-function Feature({ icon: Icon, name, line, main, onClick }: FeatureProps) {
+function Feature({ icon, name, line, main, busy, onClick }: FeatureProps) {
+  const Icon = busy ? LoaderCircle : icon;
   return (
     <CardButton
+      aria-busy={busy}
       variant={main ? "brand" : "accent"}
       className="flex flex-col gap-2 short:gap-1 short:py-2.5"
       onClick={onClick}
@@ -89,7 +98,7 @@ function Feature({ icon: Icon, name, line, main, onClick }: FeatureProps) {
             main ? "bg-white/20" : "bg-accent-soft text-accent",
           )}
         >
-          <Icon aria-hidden className="size-4.5" />
+          <Icon aria-hidden className={clsx("size-4.5", busy && "animate-spin")} />
         </span>
         {name}
       </span>

@@ -1,6 +1,7 @@
 import { useState, useTransition } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { currentUserId } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -26,6 +27,9 @@ export function useHomeActions() {
   const [sending, runSend] = useExclusive();
   /** While the chat's code is fetched, which is long after the first question on a slow connection. */
   const [leaving, startLeaving] = useTransition();
+  const [openingVideo, runOpenVideo] = useExclusive();
+  const [enteringVideo, startEnteringVideo] = useTransition();
+  const onceShown = useOnceShown();
 
   async function myAIChat(userId: string): Promise<string> {
     try {
@@ -97,8 +101,10 @@ export function useHomeActions() {
       const userId = await currentUserId();
       if (!userId) return askToSignIn(t(texts.signIn));
       const chatId = await findOrCreateMyAIChat(userId);
-      waitingHandOver.set({ chatId, task: "video" });
-      navigate(chatPath(chatId));
+      onceShown(() => {
+        waitingHandOver.set({ chatId, task: "video" });
+        startEnteringVideo(() => void navigate(chatPath(chatId)));
+      });
     } catch (error) {
       toast.error(t(texts.openFailed), { description: explainFailure(error) });
     }
@@ -109,6 +115,7 @@ export function useHomeActions() {
     setDraft,
     sending: sending || leaving,
     handleSendToMessages,
-    openVideoTask,
+    openVideoTask: () => void runOpenVideo(openVideoTask),
+    isVideoOpening: openingVideo || enteringVideo,
   };
 }

@@ -1,5 +1,6 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
@@ -17,13 +18,16 @@ export default function AppsPage() {
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
+  const onceShown = useOnceShown();
 
   async function makeVideo() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     try {
       const chatId = await findOrCreateMyAIChat(userId);
-      waitingHandOver.set({ chatId, task: "video" });
-      navigate(chatPath(chatId));
+      onceShown(() => {
+        waitingHandOver.set({ chatId, task: "video" });
+        navigate(chatPath(chatId));
+      });
     } catch (error) {
       console.error("[mall/hub] the My AI chat did not open:", error);
       toast.error(t(texts.openFailed));
