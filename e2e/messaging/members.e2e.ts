@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
+import { addMessage, createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { answer, button } from "../fixtures/button.ts";
 import { chooseFromMenu, history, message, send } from "../fixtures/chat.ts";
@@ -105,6 +105,21 @@ test("whoever has left a group keeps their name there, a friend or not", async (
   await expect(message(page, "Goodbye")).toHaveCount(2);
   await expect(history(page)).toContainText(ben.displayName);
   await expect(history(page)).toContainText(cat.displayName);
+});
+
+test("a group member's card leads to the chat with them alone", async ({ open }) => {
+  const [ann, ben, cat] = await threeUsers();
+  const group = await createGroupChat(ann, [ben, cat], "Cat's party");
+  await addMessage(group, ben, "What shall we give her?");
+  const page = await open(`/chat/${group}`, { user: ann });
+  await button(history(page), "Open profile").click();
+  await button(page, "Continue chat").click();
+  await expect(page.getByRole("heading", { name: ben.displayName })).toBeVisible();
+  await send(page, "Tulips");
+  await expect(message(page, "Tulips")).toBeVisible();
+  await page.goBack();
+  await expect(message(page, "What shall we give her?")).toBeVisible();
+  await expect(message(page, "Tulips")).toBeHidden();
 });
 
 test("a chat tells who has blocked its other person, and leads to where that is lifted", async ({ open }) => {

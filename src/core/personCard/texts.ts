@@ -1,6 +1,7 @@
 export const textRule = "zhAndTw";
 
 export const texts = {
+  cannotOpenChat: { en: "Cannot open chat", zh: "无法打开聊天" },
   youBlocked: { en: "🚫 You blocked this user", zh: "🚫 你已拉黑此用户" },
   block: { en: "Block", zh: "拉黑" },
   unblock: { en: "Unblock", zh: "取消拉黑" },

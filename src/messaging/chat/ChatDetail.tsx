@@ -188,6 +188,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         <ProfileCard
           profileUser={profileUser}
           me={chat.me}
+          inGroup={chat.isGroup}
           onClose={() => setProfileUser(null)}
           onCall={calls.callMember}
         />

@@ -10,7 +10,6 @@ export const texts = {
   direct: { en: "B · 1st Circle · Direct", zh: "B 第一商圈 · 直接邀请" },
   indirect: (name: string) => ({ en: `C · 2nd Circle · via ${name}`, zh: `C 第二商圈 · 经由 ${name}` }),
   chat: { en: "Chat", zh: "发消息" },
-  cannotOpenChat: { en: "Cannot open chat", zh: "无法打开聊天" },
   videoCall: { en: "Video Call", zh: "视频会议" },
   noNumber: { en: "User has no Zumi number", zh: "对方暂无 Zumi 号" },
 };

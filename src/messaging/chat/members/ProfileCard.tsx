@@ -4,6 +4,7 @@ import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { PersonCard } from "@/core/personCard/PersonCard";
+import { useDirectChat } from "@/core/personCard/useDirectChat";
 import { Button } from "@/ui/actions/Button";
 import { MY_AI_ID } from "../openChat";
 import { texts } from "./texts";
@@ -11,14 +12,16 @@ import { texts } from "./texts";
 interface ProfileCardProps {
   profileUser: MemberProfile;
   me: string;
+  inGroup: boolean;
   onClose: () => void;
   /** Tells whether a call has started. */
   onCall: (profile: MemberProfile) => boolean;
 }
 
-export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardProps) {
+export function ProfileCard({ profileUser, me, inGroup, onClose, onCall }: ProfileCardProps) {
   const t = useText();
   const { user_id, display_name, avatar_url, zumi_number } = profileUser;
+  const { opening, openChat } = useDirectChat(user_id);
   const isMyAI = user_id === MY_AI_ID;
   const isSomebodyElse = !isMyAI && user_id !== me;
   return (
@@ -35,7 +38,10 @@ export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardPro
             <Button variant="secondary" icon={Phone} onClick={() => onCall(profileUser) && onClose()}>
               {t(texts.call)}
             </Button>
-            <Button onClick={onClose}>{t(texts.continueChat)}</Button>
+            {/* In a group, what is then written to this person must not reach all the others. */}
+            <Button loading={opening} onClick={inGroup ? openChat : onClose}>
+              {t(texts.continueChat)}
+            </Button>
           </>
         )
       }
