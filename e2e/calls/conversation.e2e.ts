@@ -119,7 +119,9 @@ test("dictation ends without its last words once its user turns to a conversatio
   await expect.poll(sent).toEqual(["I am on my way…"]);
 });
 
-test("a call goes on where it is taken up again on another device", async ({ newPage }) => {
+test("a call goes on where it is taken up again on another device, and ends with its caller's session", async ({
+  newPage,
+}) => {
   const [wei, sofia] = await Promise.all([createUser(), createUser()]);
   const [phone, tablet, hers] = await Promise.all([
     newPage({ user: wei }).then(withProbes),
@@ -142,6 +144,12 @@ test("a call goes on where it is taken up again on another device", async ({ new
   expect(
     await sql`select from active_calls where status = 'answered' and caller_id = ${wei.id}`,
   ).toHaveLength(1);
+
+  const tab = await tablet.page.context().newPage();
+  await tab.goto("/home/wallet");
+  await press(tab, /^Sign out/i);
+  await expect(callWith(tablet.page, sofia)).toBeHidden();
+  await expect.poll(tablet.openMicrophones).toBe(0);
 });
 
 test("a video call without a camera on one side goes on, and a lost headset gives way to the next microphone", async ({

@@ -1,6 +1,6 @@
 import { toast } from "sonner";
 import { startPoll } from "@/core/async/poll";
-import { currentUserId } from "@/core/auth/session";
+import { currentUserId, watchSession } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { beginConversation } from "@/core/onAir/conversation";
 import { silenceHiddenRoom } from "@/core/onAir/visit";
@@ -65,6 +65,10 @@ export class Call {
       () => runningCall.set(null),
       beginConversation({ byPress: true, onGiveWay: this.end }).end,
       () => window.removeEventListener("pagehide", this.end),
+      // It may have ended in another tab or on another device.
+      watchSession((session) => {
+        if (!session) this.end();
+      }),
       this.room.view.subscribe(() => this.#followRoom()),
       startPoll(() => this.#readRow(), END_POLL_MS),
       startPoll(() => showInCall(callId), SIGN_MS),
