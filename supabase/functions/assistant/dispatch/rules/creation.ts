@@ -227,6 +227,8 @@ const FRAMING = "(?:\\d+秒的?|(?:[竖横方]屏|[竖横][版图])的?)";
  */
 const HOLDS_BACK =
   /\b(?:if(?! (?:you can|possible)$)|cost|(?:ask|tell) me|tomorrow|every day)\b|(?:如果|要是)(?!(?:可以|方便)(?:的话)?$)|免费|[明每]天|为什么|^(?:sorry )?(?:no|wait|later)(?: thanks)?$|^how |^我?(?:怎么|如何)|^(?:do )?not (?:now|yet|start|begin|make|do)\b|^先?[别不].*(?:做|开始|急)/;
+/** Only a task adds music, whatever is said of it. */
+const MUSIC = /\b(?:music|songs?|soundtrack|melody|bgm)\b|音乐|配乐|歌曲/i;
 /** "These photos of our wedding" are the user's own, and only a task takes them up. */
 const FROM_PICTURES = /\b(?:photos?|pictures?|pics?|images?|selfies?)\b|照片|相片|图片|自拍/i;
 const VIDEO_CUES = makingAny(VIDEO);
@@ -259,9 +261,10 @@ export const creations: Description[] = [
       const holdsBack = clauses.some((clause) => HOLDS_BACK.test(clause.words.replace(scene, "")));
       // "A beautiful video" names no scene.
       if (!wishedTopic(VIDEO, utterance) || holdsBack) return null;
-      // Music and a voice are only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
+      // So is a voice, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
-      if (!prompt || correction || music_type || voiceover_needed || FROM_PICTURES.test(words)) return null;
+      if (!prompt || correction || music_type || voiceover_needed) return null;
+      if (MUSIC.test(words) || FROM_PICTURES.test(words)) return null;
       return operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) });
     },
   },

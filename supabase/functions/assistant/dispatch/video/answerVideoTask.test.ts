@@ -181,6 +181,8 @@ test.each([
   ["with warm music", "piano"],
   ["配个音乐", "any"],
   ["add some romantic music", "any"],
+  ["加点BGM", "any"],
+  ["不要BGM", "none"],
   ["不需要背景音乐", "none"],
   ["remove the music", "none"],
   ["别配钢琴", "none"],
