@@ -8,7 +8,7 @@ import { soundOf } from "@/mall/works/sound";
 import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
 import { Button } from "@/ui/actions/Button";
 import { readTask } from "../tasks/api";
-import { draftOf } from "../tasks/chatTask";
+import { draftOf, draftText } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
 import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
 import { texts } from "./texts";
@@ -31,8 +31,9 @@ export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipAct
   // Read once the review is over, in which music and a voice may be chosen.
   const stored = useQuery({ ...taskQuery(taskId), enabled: !isCurrent });
   const task = isCurrent ? current : stored.data;
-  // The review above has the same buttons.
-  if (isCurrent && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
+  // The review above has the same buttons, but for the latest version alone.
+  const isReviewed = isCurrent && ["reviewing", "publishing"].includes(phaseOf(current));
+  if (isReviewed && draftText(current, "result_url") === videoUrl) return null;
 
   // Without it, the clip would go out silent.
   if (task === undefined) {
