@@ -25,7 +25,9 @@ const draftSchema = z.catch(
 /** The music and the voice that the maker of a clip has chosen for it, as the draft of its task notes them. */
 export function soundOf(draft: unknown, clip: string) {
   const { earlier_sounds, ...latest } = draftSchema.parse(draft);
-  return latest.result_url === clip ? latest : earlier_sounds[clip];
+  const earlier = latest.result_url === clip ? undefined : earlier_sounds[clip];
+  // A clip that arrived just as it was called off is noted nowhere.
+  return earlier ?? latest;
 }
 
 /** The clip with its sound. Null for whatever is sold as it is. */
@@ -34,7 +36,7 @@ export async function mixedClip({ asset_type, cover_url, asset_data }: MallListi
   if (asset_type !== "video" || !cover_url || typeof taskId !== "string") return null;
   const task = await unwrap(supabase.from("chat_tasks").select("draft_data").eq("id", taskId).maybeSingle());
   const chosen = soundOf(task?.draft_data, cover_url);
-  const music_url = chosen?.music_url || null;
-  const voiceover_url = chosen?.voiceover_url || null;
+  const music_url = chosen.music_url || null;
+  const voiceover_url = chosen.voiceover_url || null;
   return music_url || voiceover_url ? mixSound({ video_url: cover_url, voiceover_url, music_url }) : null;
 }

@@ -47,13 +47,12 @@ export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipAct
   }
 
   const isCn = readsChinese("zhOnly", lang);
-  const noSound = { music_url: null, voiceover_url: null };
   return (
     <VideoActionBar
       mode="oneclick"
       videoUrl={videoUrl}
       isCn={isCn}
-      draftData={task && { ...draftOf(task), ...noSound, ...soundOf(task.draft_data, videoUrl) }}
+      draftData={task && { ...draftOf(task), ...soundOf(task.draft_data, videoUrl) }}
       title={title || texts.untitled[langCodeOf(isCn)]}
     />
   );
