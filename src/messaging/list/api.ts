@@ -6,6 +6,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
 import { RED_PACKET_PREFIX } from "@/core/chat/conventions";
+import { DAY_MS } from "@/core/format/durations";
 import type { OutsidePlatform } from "../outside/platforms";
 import { type ChatListRow, chatListRowSchema, listedChatSchema, toChatListRow } from "./chatRows";
 
@@ -14,7 +15,7 @@ const PAGE_SIZE = 1000;
 const SUMMARY_ROWS = 200;
 const CACHE_NAME = "messages_chat_rows";
 /** A red packet that is not opened for so long goes back to its sender. */
-const PACKET_LASTS_MS = 24 * 60 * 60 * 1000;
+const PACKET_LASTS_MS = DAY_MS;
 
 /** Every chat of the signed-in user, newest first. */
 async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> {
