@@ -19,9 +19,9 @@ async function hasNews({ id, type, last_message_at }: ChatListRow): Promise<bool
   return present?.unread === true && present.last_message_at !== last_message_at;
 }
 
-const ask = (warning: Text[]) =>
+const ask = (title: Text, warning: Text[]) =>
   confirm({
-    title: pickText(texts.deleteQuestion),
+    title: pickText(title),
     description: warning.map((text) => pickText(text)).join(" "),
     cancelLabel: pickText(texts.cancel),
     confirmLabel: pickText(texts.delete),
@@ -32,14 +32,14 @@ const ask = (warning: Text[]) =>
 export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
   const warning = [texts.deleteWarning(item.title)];
   if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
-  if (!(await ask(warning))) return;
+  if (!(await ask(texts.deleteQuestion, warning))) return;
 
   const { id } = item.raw;
   if (item.kind === "chat" && (await hasNews(item.raw)))
     return void toast.message(pickText(texts.notDeleted));
   // Its row may show a later text.
   const losesPacket = item.kind === "chat" && (await holdsUnopenedPacket(id, userId).catch(() => false));
-  if (losesPacket && !(await ask([texts.losesPacket]))) return;
+  if (losesPacket && !(await ask(texts.packetQuestion, [texts.losesPacket]))) return;
   const { error } = await (item.kind === "ai"
     ? threads.deleteThread(id)
     : deleteMembership({ conversation_id: id, user_id: userId }));
