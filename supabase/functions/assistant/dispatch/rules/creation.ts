@@ -261,7 +261,7 @@ export const creations: Description[] = [
       const holdsBack = clauses.some((clause) => HOLDS_BACK.test(clause.words.replace(scene, "")));
       // "A beautiful video" names no scene.
       if (!wishedTopic(VIDEO, utterance) || holdsBack) return null;
-      // So is a voice, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
+      // A voice is only added in a task, and what was corrected is planned with its user: "a clip of a cat, no, a dog".
       const { music_type, voiceover_needed } = settingsIn(words, {});
       if (!prompt || correction || music_type || voiceover_needed) return null;
       if (MUSIC.test(words) || FROM_PICTURES.test(words)) return null;

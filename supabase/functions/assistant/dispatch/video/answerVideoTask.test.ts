@@ -165,6 +165,7 @@ test("a description becomes the topic, and settings never do", async () => {
     expect(await updates(text), text).toMatchObject({ aspect_ratio: "16:9" });
   for (const text of ["5 seconds is too short, make it 10 seconds", "不是5秒，是10秒"])
     expect(await updates(text), text).toMatchObject({ duration: 10 });
+  expect(await updates("I'm happy with the music", CAT)).not.toHaveProperty("music_type");
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat (貓)\nIt wears a hat",
     style_keywords: ["anime"],

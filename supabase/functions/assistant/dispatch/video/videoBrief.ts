@@ -45,7 +45,7 @@ const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
   ["calm", /(舒缓|安静|轻)(一?点)?的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
   [
     "any",
-    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐(?![家厅剧节老课室学]|会(?![不更好]))|配乐|bgm)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band |\w \w+ (?=with))(add|with)( some)?( (?!making|playing)\w+){1,2} music(?! (?!to|in|and|at|for|please)\w)/i,
+    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐(?![家厅剧节老课室学]|会(?![不更好]))|配乐|bgm)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band |\w \w+ (?=with (?!(the|this|that|your)\b)))(add|with)( some)?( (?!making|playing)\w+){1,2} music(?! (?!to|in|and|at|for|please)\w)/i,
   ],
 ];
 const LANGUAGES: Choices<string> = [
