@@ -13,7 +13,11 @@ const REST_POLL_MS = 60_000;
 export type Inbox = Awaited<ReturnType<typeof readInbox>>;
 
 async function readInbox(userId: string) {
-  const [threads, unread, auto, [next]] = await Promise.all([
+  // Before the threads: what is finished between the two reads would stand there without its summary, and not be read again.
+  const [next] = await unwrap(
+    supabase.from("email_work").select("failures").eq("user_id", userId).order("failures").limit(1),
+  );
+  const [threads, unread, auto] = await Promise.all([
     unwrap(
       supabase
         .from("email_threads")
@@ -32,7 +36,6 @@ async function readInbox(userId: string) {
         .eq("user_id", userId)
         .or("ai_priority.eq.low,answered_by.eq.delegate"),
     ),
-    unwrap(supabase.from("email_work").select("failures").eq("user_id", userId).order("failures").limit(1)),
   ]);
   return { threads, unread, auto, workPollMs: next && (next.failures > 0 ? REST_POLL_MS : WORK_POLL_MS) };
 }
