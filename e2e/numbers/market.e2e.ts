@@ -123,7 +123,10 @@ test("a holder frees a frozen number and makes it the account's own", async ({ o
   await sql`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${number}`;
   await runJob("collect-holding-fees");
 
-  const page = await open("/home/me/numbers", { user });
+  const page = await open("/home/messages", { user });
+  await page.getByRole("link", { name: "My AI" }).click();
+  // Another test may have run the job between the two, and it told of the bill first.
+  await button(page, "My Zumi Numbers").last().click();
   await press(holding(page, number), "Renew");
   await expect(page.getByText("Renewing will unfreeze this number.")).toBeVisible();
   await press(page, "Confirm Renewal");

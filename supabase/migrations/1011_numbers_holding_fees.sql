@@ -27,6 +27,7 @@ $$;
 create function private.collect_holding_fees() returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_button constant jsonb := private.page_button('My Zumi Numbers', '我的 Zumi 号', '/home/me/numbers');
   v_row public.number_marketplace;
   v_frozen public.number_marketplace[] := '{}';
   v_bill record;
@@ -61,7 +62,8 @@ begin
       format('❄️ Your Zumi:%s is frozen, because its holding fee was not paid. Renew it for %s Quon under "My Zumi Numbers".',
              v_row.zumi_number, private.holding_fee_quon()),
       format('❄️ 你的 Zumi:%s 因未缴持有费已被冻结。请在「我的 Zumi 号」中支付 %s Quon 续费。',
-             v_row.zumi_number, private.holding_fee_quon()));
+             v_row.zumi_number, private.holding_fee_quon()),
+      v_button);
   end loop;
 
   -- In January they are many, and the rest can wait for the next days.
@@ -82,7 +84,8 @@ begin
       format('📅 The yearly holding fee (%s Quon a number) is due by %s for %s. Pay it under "My Zumi Numbers", '
              'or the number is frozen 30 days later.', private.holding_fee_quon(), v_bill.due_on, v_bill.numbers),
       format('📅 %3$s 的年度持有费（每个号码 %1$s Quon）请于 %2$s 前在「我的 Zumi 号」中缴纳，逾期 30 天号码将被冻结。',
-             private.holding_fee_quon(), v_bill.due_on, v_bill.numbers));
+             private.holding_fee_quon(), v_bill.due_on, v_bill.numbers),
+      v_button);
   end loop;
 end;
 $$;

@@ -134,6 +134,14 @@ grant select on public.vip_promotion_log to authenticated;
 create policy "Platform administrators read the changes of level" on public.vip_promotion_log
   for select to authenticated using ((select private.administers_module('vip_nominations')));
 
+-- What `tell_as_my_ai` takes for a button under the line.
+create function private.vip_status_button() returns jsonb
+language plpgsql immutable set search_path = '' as $$
+begin
+  return private.page_button('My VIP Status', '我的 VIP 状态', '/home/profile/vip-status');
+end;
+$$;
+
 -- At the commit, since the user's chat stays locked from then on. Not of a cancelled authorization: whoever gives one could
 -- give and cancel it all day.
 create function private.tell_of_lower_vip_level() returns trigger
@@ -148,7 +156,8 @@ begin
   perform private.tell_as_my_ai(
     new.user_id,
     format('⬇️ %sYour VIP level has fallen. See "My VIP Status".', v_cause[1]),
-    format('⬇️ %s你的 VIP 等级已下降，详见「我的 VIP 状态」。', v_cause[2]));
+    format('⬇️ %s你的 VIP 等级已下降，详见「我的 VIP 状态」。', v_cause[2]),
+    private.vip_status_button());
   return null;
 end;
 $$;
@@ -254,7 +263,8 @@ begin
   perform private.tell_as_my_ai(
     user_id,
     format('⚠️ Your circle no longer reaches your VIP level. Unless it does again by %s, your level falls. See "My VIP Status".', day),
-    format('⚠️ 你的商圈已达不到当前 VIP 等级的要求。若在 %s 前未恢复，等级将下降。详见「我的 VIP 状态」。', day))
+    format('⚠️ 你的商圈已达不到当前 VIP 等级的要求。若在 %s 前未恢复，等级将下降。详见「我的 VIP 状态」。', day),
+    private.vip_status_button())
   from public.user_profiles, to_char(now() + interval '30 days', 'YYYY-MM-DD') as day
   where demotion_warning_since = now();
 end;

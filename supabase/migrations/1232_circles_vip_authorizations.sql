@@ -124,7 +124,7 @@ begin
       v_protege.user_id,
       '👑 Whoever invited you has given you a VIP level on trial. "My VIP Status" says what you need to keep it.',
       '👑 你的邀请人授予了你一个试用 VIP 等级，保留条件见「我的 VIP 状态」。',
-      private.page_button('My VIP Status', '我的 VIP 状态', '/home/profile/vip-status'));
+      private.vip_status_button());
   end if;
   return v_deed.id;
 end;
