@@ -91,7 +91,7 @@ export default function DialPage() {
 
   // A window too low for both halves scrolls as a whole, so that no key is out of reach.
   return (
-    <Page bleed title="Zumi Dial" width="narrow" footer={pad} className="min-h-150">
+    <Page bleed title="Zumi Dial" width="narrow" footer={pad} className="min-h-120">
       <button
         type="button"
         onClick={() => checkBrowser(t) && gestureMicStore.openWithGestureMic()}
