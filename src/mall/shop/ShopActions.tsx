@@ -1,14 +1,9 @@
 import { clsx } from "clsx";
 import { Heart, MessageCircle, Settings } from "lucide-react";
-import { useNavigate } from "react-router";
-import { toast } from "sonner";
-import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { explainFailure } from "@/core/backend/explainFailure";
-import { findOrCreateDirectChat } from "@/core/chat/conversations";
-import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
+import { useDirectChat } from "@/core/personCard/useDirectChat";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { mallTexts } from "../texts";
@@ -19,16 +14,13 @@ import { useShopFollow } from "./useShopFollow";
 export function ShopActions({ shop }: { shop: Shop }) {
   const t = useText();
   const askToSignIn = useAskToSignIn();
-  const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const { following, busy, toggle } = useShopFollow(shop.id);
-  const [contacting, run] = useExclusive();
+  const { opening, openChat } = useDirectChat(shop.user_id);
 
-  async function contactOwner() {
-    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
-    const { data, error } = await findOrCreateDirectChat(shop.user_id);
-    if (error) toast.error(explainFailure(error));
-    else navigate(chatPath(data.conversationId));
+  function contactOwner() {
+    if (userId) openChat();
+    else askToSignIn(t(mallTexts.pleaseLogIn));
   }
 
   // The creator centre manages no business shop.
@@ -45,7 +37,7 @@ export function ShopActions({ shop }: { shop: Shop }) {
         <Heart aria-hidden className={clsx(following && "fill-current text-accent")} />
         {t(following ? texts.following : texts.follow)}
       </Button>
-      <Button variant="secondary" icon={MessageCircle} loading={contacting} onClick={() => run(contactOwner)}>
+      <Button variant="secondary" icon={MessageCircle} loading={opening} onClick={contactOwner}>
         {t(texts.contact)}
       </Button>
     </div>
