@@ -14,5 +14,6 @@ export const texts = {
   copied: { en: "Link copied", zh: "链接已复制" },
   copiedForWeChat: { en: "Link copied — paste into WeChat", zh: "链接已复制 · 粘贴到微信即可分享" },
   cardSaved: { en: "Share card saved", zh: "分享卡已保存" },
+  cardUnsaved: { en: "The app can't save pictures on this phone", zh: "App 无法在此手机上保存图片" },
   cardFailed: { en: "Failed to render card", zh: "生成分享卡失败" },
 };

@@ -4,6 +4,7 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { downloadFile } from "@/platform/download";
+import { isNative } from "@/platform/native/bridge";
 import { shareBySystem } from "@/platform/systemShare";
 import { buildShareCard } from "./shareCard";
 import type { SharePayload } from "./sharePayload";
@@ -34,7 +35,9 @@ export function useShareActions(payload: SharePayload, zumiNumber: string | null
     const card = await buildShareCard(payload, lang, zumiNumber);
     if (!card) return void toast.error(t(texts.cardFailed));
     const file = new File([card], `zumi-share-${Date.now()}.png`, { type: "image/png" });
-    if (mode === "share" && (await offerToSystem([file]))) return;
+    // The phone app's web view saves no files, but the phone's share sheet does.
+    if ((mode === "share" || isNative()) && (await offerToSystem([file]))) return;
+    if (isNative()) return void toast.error(t(texts.cardUnsaved));
     downloadFile(file, file.name);
     toast.success(t(texts.cardSaved));
   }

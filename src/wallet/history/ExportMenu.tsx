@@ -4,7 +4,9 @@ import { toast } from "sonner";
 import { serverTime } from "@/core/async/serverClock";
 import { BackendError } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
+import { WEB_APP_ORIGIN } from "@/core/settings";
 import { downloadFile } from "@/platform/download";
+import { isNative } from "@/platform/native/bridge";
 import { Button } from "@/ui/actions/Button";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { type ExportFormat, fetchHistoryFile, type HistoryWallet } from "./api";
@@ -39,6 +41,11 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
     },
   });
 
+  function exportAs(format: ExportFormat) {
+    if (isNative()) toast.info(t(texts.exportOnWebsite(WEB_APP_ORIGIN)));
+    else exporting.mutate({ format });
+  }
+
   return (
     <Menu
       className="min-w-36"
@@ -55,10 +62,10 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
         </Button>
       }
     >
-      <MenuItem icon={FileText} onSelect={() => exporting.mutate({ format: "csv" })}>
+      <MenuItem icon={FileText} onSelect={() => exportAs("csv")}>
         CSV
       </MenuItem>
-      <MenuItem icon={FileSpreadsheet} onSelect={() => exporting.mutate({ format: "xlsx" })}>
+      <MenuItem icon={FileSpreadsheet} onSelect={() => exportAs("xlsx")}>
         XLSX
       </MenuItem>
     </Menu>

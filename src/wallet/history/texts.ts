@@ -37,6 +37,10 @@ export const texts = {
     en: `Exported the newest ${count} entries. Older ones are not in the file.`,
     zh: `已导出最近 ${count} 条记录，更早的记录未包含在内。`,
   }),
+  exportOnWebsite: (address: string) => ({
+    en: `The app can't save files. Open ${address} in your browser and export there.`,
+    zh: `App 无法保存文件，请在浏览器打开 ${address} 后导出。`,
+  }),
   exportOlder: { en: "Export them", zh: "导出更早的" },
 };
 
