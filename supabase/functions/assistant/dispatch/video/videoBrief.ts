@@ -34,8 +34,11 @@ const PRIORITIES: Choices<string> = [
   ["quality", /高清|高质量|画质优先|(high|best) quality/i],
   ["speed", /尽快|越快越好|速度优先|asap|as (fast|soon) as possible/i],
 ];
-const NO_MUSIC =
-  /(不[想需]?[要用加配]{1,2}上?|别[加配要]?|[去删]掉)([^,。太]{1,4}的)?(背景)?(音乐|配乐|钢琴|bgm)|[没无]有?(背景)?(音乐|配乐)|\b(not?|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( (background|piano|warm|soft|gentle|calm|happy|upbeat|sad))? music/gi;
+const KIND = "(爵士|古典|浪漫|抒情|摇滚|流行|电子|民谣|史诗|伤感|放松)";
+const NO_MUSIC = new RegExp(
+  `(不[想需]?[要用加配带]{1,2}上?|别[加配要带]?|[去删]掉)([^,。太]{1,4}的)?(背景)?(${KIND}?(音乐|配乐|钢琴|bgm)|${KIND}乐)|[没无]有?(背景)?(音乐|配乐)|\\b(not?|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( (background|piano|warm|soft|gentle|calm|happy|upbeat|sad))? music`,
+  "gi",
+);
 const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
   [
     "piano",
@@ -45,7 +48,10 @@ const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
   ["calm", /(舒缓|安静|轻)(一?点)?的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
   [
     "any",
-    /[加配要来](一?[点些个段上])?([^,。]{1,4}的)?(背景)?(音乐(?![家厅剧节老课室学]|会(?![不更好]))|配乐|bgm)|\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\band |\w \w+ (?=with (?!(the|this|that|your)\b)))(add|with)( some)?( (?!making|playing)\w+){1,2} music(?! (?!to|in|and|at|for|please)\w)/i,
+    new RegExp(
+      `[加配要来带](有|一?[点些个段上首])?([^,。]{1,4}的)?(背景)?(${KIND}?(音乐(?![家厅剧节老课室学盒]|会(?![不更好]))|配乐|bgm)|${KIND}乐(?![队手团]))|\\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\\band |\\w \\w+ (?=with (?!(the|this|that|your)\\b)))(add|with)( some)?( (?!making|playing)\\w+){1,2} music(?! (?!to|in|and|at|for|please)\\w)`,
+      "i",
+    ),
   ],
 ];
 const LANGUAGES: Choices<string> = [
