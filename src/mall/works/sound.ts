@@ -17,6 +17,7 @@ const draftSchema = z.catch(
   z.object({
     ...sound,
     result_url: optionalText,
+    status_phase: optionalText,
     earlier_sounds: z.catch(z.record(z.string(), z.object(sound)), {}),
   }),
   { earlier_sounds: {} },
@@ -24,8 +25,10 @@ const draftSchema = z.catch(
 
 /** The music and the voice that the maker of a clip has chosen for it, as the draft of its task notes them. */
 export function soundOf(draft: unknown, clip: string) {
-  const { earlier_sounds, ...latest } = draftSchema.parse(draft);
-  const earlier = latest.result_url === clip ? undefined : earlier_sounds[clip];
+  const { earlier_sounds, status_phase, ...latest } = draftSchema.parse(draft);
+  // What is said while the next version is planned is for that one.
+  const isLatest = latest.result_url === clip && status_phase !== "planning";
+  const earlier = isLatest ? undefined : earlier_sounds[clip];
   // A clip that arrived just as it was called off is noted nowhere.
   return earlier ?? latest;
 }

@@ -215,11 +215,15 @@ test("music that is asked for goes with the finished clip, also once another ver
   const music_url = expect.stringContaining("/bgm-library/upbeat-pop.mp3");
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ ...draft_data, music_url });
 
-  await say("make it slower, without music");
-  await say("start");
-  const draft = tasks.getCurrentTask()?.draft_data;
-  expect(draft).toMatchObject({ status_phase: "generating", music_url: null });
-  expect(soundOf(draft, draft_data.result_url)).toMatchObject({ music_url });
+  for (const [text, status_phase] of [
+    ["make it slower, without music", "planning"],
+    ["start", "generating"],
+  ] as const) {
+    await say(text);
+    const draft = tasks.getCurrentTask()?.draft_data;
+    expect(draft).toMatchObject({ status_phase, music_url: null });
+    expect(soundOf(draft, draft_data.result_url)).toMatchObject({ music_url });
+  }
 });
 
 test("whoever leaves a video for slides of their documents takes them along, also one that they had added to the video", async () => {
