@@ -56,6 +56,7 @@ test.each([
   ],
   ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
   ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行"],
+  ["asks", "change the music · another song please · change the music to jazz · 换个音乐 · 换一首歌"],
   [
     "is left",
     "cancel · never mind · actually no · I changed my mind · 算了 · 取消 · 不要了 · 还是算了吧 · nah forget it · 算了不弄了",

@@ -6,7 +6,7 @@ import { inCommonWords } from "../spelling.ts";
 import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { detailsAsTyped, readUtterance, type Utterance } from "../utterance.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
-import { readPlan, readReview } from "./answers.ts";
+import { readPlan, readReview, speaksOnlyOfMusic } from "./answers.ts";
 import { askAboutVideo } from "./askAboutVideo.ts";
 import { briefUpdates } from "./briefUpdates.ts";
 import { texts } from "./texts.ts";
@@ -100,6 +100,12 @@ export async function answerVideoTask(
   if (phase === "generating") return say(texts.stillGenerating);
   if (phase === "paused") return say(texts.paused);
 
+  const updates = { ...briefUpdates(utterance, draft, story), ...settings };
+  // Another clip would have the same music. The review has the list.
+  const isUnhappy = answer === "change" || answer === "doubt";
+  if (isFinished && isUnhappy && !updates.music_type && speaksOnlyOfMusic(utterance))
+    return say(texts.pickMusic, "reviewing");
+
   const ask = hasSubject(draft) ? texts.ready : texts.askTopic;
   switch (answer) {
     case "publish":
@@ -116,7 +122,6 @@ export async function answerVideoTask(
       return say(texts.whatToChange);
   }
 
-  const updates = { ...briefUpdates(utterance, draft, story), ...settings };
   const { topic } = updates;
   if (Object.keys(updates).length === 0) return say(isFinished ? texts.whatToChange : ask);
   // Music is mixed into the clip that there is.

@@ -17,6 +17,10 @@ export const texts = {
     en: "Done. Play it above to hear it. Publishing or saving puts the sound into the file.",
     zh: "改好了，点上方播放听听看。发布或保存时，声音会合成进视频。",
   },
+  pickMusic: {
+    en: "You can choose other music above, or none. This video keeps its pictures.",
+    zh: "在上方就能换一首音乐，也可以不加。画面不用重做。",
+  },
   ready: { en: 'Say "start" and I will make it.', zh: "对我说「开始」，我就来做。" },
   stillGenerating: {
     en: 'The video is still being made. One moment, or say "cancel".',

@@ -109,6 +109,13 @@ export const THING = compile(
   ),
 );
 
+export const MUSIC = compile(
+  anyOf(
+    "((an)?other|new) (music|song|track)|(background )?music|song|soundtrack|bgm",
+    "(一?首)?(背景)?(音乐|配乐|歌曲?|曲子)",
+  ),
+);
+
 /** What is done to the things in a video, and to many others. */
 export const DEED = compile(
   anyOf(
