@@ -55,7 +55,7 @@ test.each([
     "no · I don't like it · hmm · change it · make it better · 👎 · start · don't publish it · Mum's coming · ???",
   ],
   ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
-  ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行"],
+  ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行 · 不喜欢这个颜色"],
   ["asks", "change the music · another song please · change the music to jazz · 换个音乐 · 换一首歌"],
   [
     "is left",

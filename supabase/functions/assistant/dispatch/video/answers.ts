@@ -65,7 +65,8 @@ function meaningOf({ words: spoken, manner }: Clause, subject: RegExp, isProposa
   if (refuses || BAD_SIGNS.test(words)) return "doubt";
   if (isOnlyFeeling(words)) return holds(words, say.DOUBT) ? "doubt" : "keep";
   if (holds(words, say.DEED) && asked > 0) return "unsure";
-  return holds(words, say.PRAISE) && contentBeside(words, say.PRAISE) <= 4 ? "keep" : undefined;
+  const isPraise = holds(words, say.PRAISE) && !holds(words, say.DOUBT);
+  return isPraise && contentBeside(words, say.PRAISE) <= 4 ? "keep" : undefined;
 }
 
 /** The first words of a text, as one pattern. */
