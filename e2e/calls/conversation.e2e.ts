@@ -164,6 +164,7 @@ test("a video call without a camera on one side goes on, and a lost headset give
   await callee.page.goto("/home/messages");
   await callByLink(caller.page, ben, "&mode=video");
   await press(callee.page, "Accept");
+  await expect(callee.page.getByText("No camera: they can't see you")).toBeVisible();
   for (const side of [caller, callee]) await expect.poll(side.hearsPeer).toBe(true);
   for (const side of [caller, callee]) await expect.poll(side.picturesPlaying).toBe(1);
 

@@ -1,3 +1,4 @@
+import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { observable } from "@/core/async/observable";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -21,7 +22,7 @@ import type {
 import type { CallMode } from "../signalling/callRow";
 import type { requestRoomToken } from "./api";
 import { nextCallUid } from "./callUid";
-import { deviceFailures, notConnected, refusals, textRule, unheard } from "./texts";
+import { deviceFailures, notConnected, refusals, textRule, unheard, unseen } from "./texts";
 
 const JOIN_ATTEMPTS = 3;
 const REJOIN_DELAY_MS = 400;
@@ -211,6 +212,7 @@ export class RtcCall {
       onMissing: (error) => {
         console.warn("[calls/room] the call goes on without a camera:", error);
         this.#update({ videoEnabled: false });
+        toast(pickText(unseen, textRule));
       },
     });
     this.#hold(() => {

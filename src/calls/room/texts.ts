@@ -12,6 +12,11 @@ export const unheard = {
   zh: "没有可用的麦克风，对方听不到你",
 };
 
+export const unseen = {
+  en: "No camera: they can't see you",
+  zh: "没有可用的摄像头，对方看不到你",
+};
+
 /** The other side may hang up while this one is still joining. */
 export const refusals: RefusalWords = { FORBIDDEN: { en: "The call is over.", zh: "通话已结束。" } };
 
