@@ -166,6 +166,7 @@ test.each([
   ["UTF-8 in which Gmail has marked a sign", [encodedPart("gb2312", "e4bda0efbfbd")], "你\uFFFD"],
   ["a charset that nobody knows", [encodedPart("x-none", "48e969")], "H\uFFFDi"],
   ["HTML beside a blank text", [textPart("text/plain", " \r\n"), htmlPart("Noon?")], "Noon?"],
+  ["a photo alone", [{ mimeType: "image/jpeg", filename: "Ben.jpg", body: { size: 9000 } }], "\n📎 Ben.jpg"],
 ])("a mail in %s can be read", async (_, parts, text) => {
   answerWith({ messages: [{ id: "m1", internalDate: "1700000000000", payload: { parts } }] });
   expect(await gmail.readThread({ accessToken: "a", threadId: "t1" })).toMatchObject([{ text }]);

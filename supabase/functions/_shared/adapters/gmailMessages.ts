@@ -62,8 +62,10 @@ function contentOf(payload: Part): Pick<Mail, "text" | "shown"> {
   const html = readHtml(textOf("text/html"));
   const isText = ({ mimeType, filename, body, parts }: Part) =>
     !filename && (parts || (/^text\/(?:plain|html)$/.test(mimeType) && (body?.data || !body?.size)));
+  // A photo or a scan often comes without a word, and would pass for an empty mail.
+  const files = parts.flatMap(({ filename }) => (filename ? [`📎 ${filename}`] : []));
   // Many programs leave the plain text blank.
-  const text = (plain.trim() ? plain : html.text).slice(0, LONGEST_TEXT);
+  const text = [plain.trim() ? plain : html.text, ...files].join("\n").slice(0, LONGEST_TEXT);
   const isAll = html.isAll && plain.length <= LONGEST_TEXT && parts.every(isText);
   if (!isAll || (plain + html.text).includes("\uFFFD")) return { text, shown: null };
 
