@@ -70,8 +70,8 @@ export const firstHandTexts = {
   paymentFailed: { en: "Payment failed", zh: "支付失败" },
   aiShort: { en: "My AI's wallet has too little.", zh: "AI 钱包余额不足。" },
   aiNotPermitted: {
-    en: "This is beyond what you let My AI pay. You can change that in My AI's wallet.",
-    zh: "这笔付款超出了 My AI 的授权，可在 My AI 钱包中调整。",
+    en: "This is beyond what you let My AI pay. In its wallet, the authorization must cover “All apps” and this price.",
+    zh: "这笔付款超出了 My AI 的授权。请在 My AI 钱包的授权中选择「全部应用」，并确保额度不低于此价格。",
   },
   mainWalletNeeded: { en: "💳 Your main wallet is needed", zh: "💳 需主钱包支付" },
   priceOf: (number: string, price: number, isReduced: boolean) => ({
