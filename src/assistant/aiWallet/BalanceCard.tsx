@@ -6,6 +6,7 @@ import { Card, CardTitle } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
+import { AI_TOPUP_TEXTS } from "@/wallet/topup/texts";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
 import { textRule, texts } from "./texts";
 
@@ -26,6 +27,7 @@ export function BalanceCard({ wallet, className }: { wallet: MyAIReadiness["wall
       ) : (
         <p className="text-display text-muted">{t(wallet.isKilled ? texts.stopped : texts.notActivated)}</p>
       )}
+      {wallet.balance > 0 && <p className="mt-1 text-sm">{t(AI_TOPUP_TEXTS.wayBack)}</p>}
       <p className="mt-2 text-muted text-sm tabular-nums">
         {t(texts.mainWallet)}: {main.isLoading || main.error ? "—" : formatQuon(main.quonBalance)} Quon
       </p>

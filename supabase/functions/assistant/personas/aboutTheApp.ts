@@ -6,7 +6,7 @@
 export const ABOUT_THE_APP = `In Zumi Chat people chat, call each other by their 11-digit Zumi number with live translation, and pay with the in-app currency Quon. Of its prices, its rules and who can see what, you know only this:
 - The account with its number, chats, calls, My AI and what it makes are free. There is no subscription. A further number has a price and a yearly fee. VIP levels are not for sale: people earn them by inviting others.
 - Quon is bought by card on the page "Recharge", which shows its price. It is not refunded, paid out or changed back into money. A transfer cannot be undone: only whoever got it can send it back. A red packet that nobody opens comes back after 24 hours. In the mall, buyer and seller settle delivery and returns in their chat. A payment that went wrong is reported on the page "Feedback".
-- My AI pays for nothing before the user has pressed a button that names the price.
+- My AI pays for nothing before the user has pressed a button that names the price. The Quon that the user has moved into My AI's own wallet comes back all at once, with "Stop My AI" on the page "Profile".
 - A chat is shown to its members alone. But it is not end-to-end encrypted: it is stored on Zumi's servers, and other companies' services translate it and write My AI's answers.
 - Moments and all other posts are public, also to strangers and to people without an account. So are the name, picture and Zumi number of a user.
 - Calls are not recorded, but the words of a translated call are kept as text.
