@@ -1,3 +1,4 @@
+import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import { pickText, type Text } from "@/core/language/text";
@@ -9,7 +10,7 @@ const LONGEST_MATERIAL = 55_000;
 export async function askAssistant(prompt: Text, material: string, options?: { skip_platform_qa: boolean }) {
   const message = `${pickText(prompt)}\n\n${material.slice(-LONGEST_MATERIAL)}`;
   const { response } = await unwrap(
-    callApi("my-avatar-chat", { message, history: [], mode: "text", ...options }),
+    callApi("my-avatar-chat", { message, history: [], mode: "text", ...deviceClock(), ...options }),
   );
   return response.trim();
 }

@@ -17,7 +17,7 @@ export function chatAssistant({ members, me }: OpenChat, timeline: Timeline): As
   function lastLines(count: number) {
     const names = new Map(members.map(({ user_id, display_name }) => [user_id, display_name]));
     names.set(me, pickText(texts.me));
-    return transcriptLines(timeline.get(), names).slice(-count);
+    return transcriptLines(timeline.get(), names, count);
   }
 
   return {

@@ -1,6 +1,7 @@
 import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { readLineNotice } from "../cards/notices/lineNotice";
+import { beginsDay } from "../chat/list/DayLine";
 
 const STRANGER = "TA";
 
@@ -25,10 +26,23 @@ function lineOf(message: ChatMessage, names: ReadonlyMap<string, string | null>)
   return `${byAssistant ? "My AI" : names.get(sender_id) || STRANGER}: ${label ?? content ?? ""}`;
 }
 
-/** One line for each message, oldest first; `names` says how each sender is called. */
+/** As on the screen, each day begins with its date: a "tomorrow" of last week is over. */
+export function linesByDay<Said extends { created_at: string }>(
+  said: Said[],
+  toLine: (one: Said) => string,
+): string[] {
+  return said.flatMap((one, index) => {
+    if (!beginsDay(one, said[index - 1])) return toLine(one);
+    const day = new Date(one.created_at).toLocaleDateString("en-US", { dateStyle: "full" });
+    return [`[${day}]`, toLine(one)];
+  });
+}
+
+/** One line for each of the latest messages, oldest first; `names` says how each sender is called. */
 export function transcriptLines(
   messages: ChatMessage[],
   names: ReadonlyMap<string, string | null>,
+  most: number,
 ): string[] {
-  return messages.filter(isQuotable).map((message) => lineOf(message, names));
+  return linesByDay(messages.filter(isQuotable).slice(-most), (message) => lineOf(message, names));
 }

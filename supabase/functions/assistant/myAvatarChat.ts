@@ -41,7 +41,9 @@ type Input = z.infer<typeof input>;
 const STYLES = {
   chat: "Answer warmly and concisely.",
   voice: ON_A_CALL,
-  text: "You are given a writing task.",
+  text:
+    "You are given a writing task. In a conversation, the messages of each day stand below its date in brackets, so a " +
+    "“tomorrow” among them may be today, or over.",
 };
 
 function instructions(request: Input) {

@@ -6,10 +6,12 @@ import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { texts } from "./texts";
 
+type Dated = Pick<ChatMessage, "created_at">;
+
 const dayOf = (instant: Instant) => new Date(instant).toDateString();
 
 /** Whether a message is the first of its day. A chat that began today needs no date. */
-export const beginsDay = ({ created_at }: ChatMessage, above: ChatMessage | undefined): boolean =>
+export const beginsDay = ({ created_at }: Dated, above: Dated | undefined): boolean =>
   dayOf(created_at) !== dayOf(above?.created_at ?? serverNow());
 
 export const isToday = ({ created_at }: ChatMessage): boolean => dayOf(created_at) === dayOf(serverNow());

@@ -4,6 +4,7 @@ import { pickText } from "@/core/language/text";
 import { askAssistant } from "../../assist/api";
 import type { Assistant } from "../../assist/assistActions";
 import { prompts, texts } from "../../assist/texts";
+import { linesByDay } from "../../assist/transcript";
 import { suggestReply } from "../api";
 import type { OutsideEntry } from "../entries";
 import type { OutsidePlatform } from "../platforms";
@@ -18,7 +19,7 @@ export function threadAssistant(
     ask: askAssistant,
     polishPrompt: prompts.polishOutside(label),
     summaryPrompt: prompts.summarizeOutside(label),
-    summaryLines: () => thread.map(({ kind, text }) => `${kind === "in" ? "TA" : "我"}: ${text}`),
+    summaryLines: () => linesByDay(thread, ({ kind, text }) => `${kind === "in" ? "TA" : "我"}: ${text}`),
     async draft() {
       if (lastInbound) return (await unwrap(suggestReply(lastInbound.id))).draft ?? "";
       toast.info(pickText(texts.noInbound));
