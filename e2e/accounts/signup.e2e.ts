@@ -596,6 +596,10 @@ test("whoever opened an account with a phone signs in by text, also with the zer
   await press(page.getByRole("dialog"), "Sign in");
   await expect(page).toHaveURL("/home");
 
+  // Whoever has a new number must not take this for the way to sign in with it.
+  await page.goto("/home/me/kyc/phone");
+  await expect(page.getByText(`You sign in with codes that are texted to ${phone}`)).toBeVisible();
+
   // Biometrics, which open a remembered password, find none.
   await page.goto("/home/settings");
   await page.getByRole("switch", { name: "Biometric Login" }).click();

@@ -1,8 +1,11 @@
 import { Smartphone } from "lucide-react";
 import { useId } from "react";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Alert } from "@/ui/content/Alert";
 import { IconTile } from "@/ui/content/IconTile";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
@@ -24,6 +27,7 @@ export default function KycPhonePage() {
   const formId = useId();
   const check = usePhoneCheck();
   const { stage, busy, secondsLeft } = check;
+  const signInPhone = useAuthReady().user?.phone;
 
   return (
     <Page
@@ -44,6 +48,14 @@ export default function KycPhonePage() {
         <b className="font-mono">{settings.kycTestCode}</b>
       </TestModeBanner>
 
+      {stage.name === "enter" && signInPhone && (
+        <Alert role="note" variant="warning">
+          <p>{t(phoneTexts.signsInBy(`+${signInPhone}`))}</p>
+          <ButtonLink variant="link" size="sm" to="/home/feedback">
+            {t(phoneTexts.writeToUs)}
+          </ButtonLink>
+        </Alert>
+      )}
       {stage.name === "enter" && (
         <Form id={formId} onSubmit={check.send}>
           <p className="text-muted">{t(phoneTexts.prompt)}</p>

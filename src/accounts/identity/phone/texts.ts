@@ -4,6 +4,11 @@ export const textRule = "zhAndTw";
 
 export const phoneTexts = {
   testMode: { en: "Test mode: OTP is fixed to ", zh: "测试模式：验证码固定为 " },
+  signsInBy: (phone: string) => ({
+    en: `You sign in with codes that are texted to ${phone}. A number that you verify here does not replace it. If you no longer have it, write to us before you sign out.`,
+    zh: `你通过发送至 ${phone} 的短信验证码登录，在此验证其他号码不会更换登录号码。如已不再使用该号码，请在退出登录前联系我们。`,
+  }),
+  writeToUs: { en: "Write to us", zh: "联系我们" },
   prompt: { en: "Choose country + enter number", zh: "选择国家区号 + 输入手机号" },
   dialCode: { en: "Dial code", zh: "国家区号" },
   number: { en: "Phone number", zh: "手机号" },
