@@ -10,8 +10,8 @@ export const texts = {
   unlink: { en: "Unlink", zh: "解绑" },
   unlinkFrom: (name: string) => ({ en: `Unlink ${name}`, zh: `解绑 ${name}` }),
   unlinkMeans: {
-    en: "Messages that are sent to this account will no longer reach you here. You can link it or another one at any time.",
-    zh: "发给此账号的消息将不再送达这里。你可以随时重新绑定此账号或其他账号。",
+    en: "Messages that are sent to this account will no longer reach you here. The earlier ones are hidden until you link it or another one again.",
+    zh: "发给此账号的消息将不再送达这里，此前的对话也会隐藏，重新绑定此账号或其他账号后恢复显示。",
   },
   unlinked: { en: "Unlinked", zh: "已解绑" },
   linked: { en: "Linked", zh: "已绑定" },
