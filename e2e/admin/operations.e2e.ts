@@ -5,6 +5,7 @@ import { serviceClient, sql } from "../../local-backend/testing/backend.ts";
 import { auditedEvents, createOperator } from "../../local-backend/testing/features/admins.ts";
 import { nominate } from "../../local-backend/testing/features/circles.ts";
 import { marketRow, stockNumber } from "../../local-backend/testing/features/numbers.ts";
+import { makeEnterprise } from "../../local-backend/testing/features/organizations.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { answer } from "../fixtures/button.ts";
@@ -147,11 +148,14 @@ test("an operator approves an institution and a nomination, and grants a level",
   ]);
 });
 
-test("an operator registers a partner, and a text and a chip changed at once are both stored", async ({
+test("an operator registers a partner, finds them, and a text and a chip changed at once are both stored", async ({
   open,
 }) => {
-  const [user, partner] = await Promise.all([createOperator(), createUser()]);
+  const [user, partner, other] = await Promise.all([createOperator(), createUser(), createUser()]);
+  await makeEnterprise(other);
   const page = await open(tabPath("partners", "external_partners"), { user });
+  const otherCard = card(page, `Partner of ${other.displayName}`);
+  await expect(otherCard).toBeVisible();
   await press(page, "Add Partner");
   await page.getByLabel("Partner Zumi number").fill(partner.zumiNumber);
   await press(page, "Lookup");
@@ -159,6 +163,9 @@ test("an operator registers a partner, and a text and a chip changed at once are
   await press(page, "Create");
 
   const created = card(page, partner.displayName);
+  await expect(created).toBeVisible();
+  await page.getByPlaceholder("Search name / Zumi / role").fill(partner.displayName);
+  await expect(otherCard).toBeHidden();
   await created.getByLabel("Email").fill(" sales@example.com ");
   await press(created, "mall_digital");
   await press(created, "mall_physical");

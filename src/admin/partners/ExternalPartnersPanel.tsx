@@ -45,7 +45,8 @@ export default function ExternalPartnersPanel() {
                 onClose={() => setAdding(false)}
               />
             </div>
-            <QueryList cards query={found} empty={texts.none}>
+            {/* Drawn anew by each search: whom it leaves out has not left the list. */}
+            <QueryList key={search} cards query={found} empty={texts.none}>
               {(partner) => <PartnerCard key={partner.id} partner={partner} businessKeys={keys} />}
             </QueryList>
           </>
