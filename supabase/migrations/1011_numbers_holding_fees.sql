@@ -11,16 +11,21 @@ language sql stable set search_path = '' as $$
   select extract(year from now() at time zone 'UTC')::integer;
 $$;
 
+create function private.changed_hands_this_year(p_number text) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from public.number_ownership_history
+    where zumi_number = p_number and created_at >= date_trunc('year', now(), 'UTC')
+  );
+$$;
+
 -- Does nothing where this year has been billed, an earlier year is still open, or the number changed hands this year.
 create function private.bill_holding_fee(p_number text, p_user_id uuid) returns void
 language sql set search_path = '' as $$
   insert into public.number_holding_fees (zumi_number, user_id, billing_year, fee_usd, due_at)
   select p_number, p_user_id, private.billing_year(),
     private.holding_fee_quon() / private.quon_per_usd(), now() + interval '30 days'
-  where not exists (
-    select from public.number_ownership_history
-    where zumi_number = p_number and created_at >= date_trunc('year', now(), 'UTC')
-  )
+  where not private.changed_hands_this_year(p_number)
   on conflict do nothing;
 $$;
 
@@ -32,11 +37,23 @@ declare
   v_frozen public.number_marketplace[] := '{}';
   v_bill record;
 begin
-  -- A number that is being traded just now waits for the next run.
+  -- A number that is being traded just now waits for the next run. So do the rest of very many, since a run has two minutes.
   for v_row in
     select listing.* from public.number_marketplace listing
     join public.users holder on holder.user_id = listing.holder_user_id
+    left join public.number_holding_fees bill on bill.zumi_number = listing.zumi_number and bill.status <> 'paid'
     where listing.zumi_number is distinct from holder.benefit_zumi_number and listing.status <> 'QUARANTINED'
+      and case bill.status
+        when 'frozen' then false
+        when 'overdue' then bill.due_at < now() - interval '30 days'
+        else bill.due_at < now() or bill is null and not private.changed_hands_this_year(listing.zumi_number)
+          and not exists (
+            select from public.number_holding_fees paid
+            where paid.zumi_number = listing.zumi_number and paid.user_id = listing.holder_user_id
+              and paid.billing_year = private.billing_year()
+          )
+      end
+    limit 10000
     for no key update of listing skip locked
   loop
     perform private.bill_holding_fee(v_row.zumi_number, v_row.holder_user_id);
