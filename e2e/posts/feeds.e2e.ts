@@ -128,7 +128,7 @@ test("the HLS player is fetched only for a playlist", async ({ newPage }) => {
   expect(scripts.join()).toContain("/hls");
 });
 
-test("the drawer closes when it is left alone, unless a type is picked", async ({ newPage }) => {
+test("the drawer closes once when it is left alone, unless a type is picked", async ({ newPage }) => {
   const page = await newPage({ user: await createUser() });
   await page.clock.install();
   await page.goto("/home/create?tab=live&publish=1&pick=live");
@@ -146,6 +146,12 @@ test("the drawer closes when it is left alone, unless a type is picked", async (
   await expect(page.getByRole("dialog", { name: "Publish" })).toBeVisible();
   await page.clock.fastForward(6000);
   await expect(page.getByRole("dialog")).toBeHidden({ timeout: 3000 });
+
+  await page.getByRole("link", { name: "Create" }).click();
+  await expect(page.getByRole("dialog", { name: "Publish" })).toBeVisible();
+  await page.clock.fastForward(60_000);
+  await page.getByRole("button", { name: "Moments" }).click();
+  await expect(upload).toBeVisible();
 });
 
 test("the child-safety standards stand as a page that needs no script", async ({ open }) => {

@@ -23,7 +23,12 @@ export function QuickPublishDrawer({ open, onClose, initialPicked }: QuickPublis
   if (!open && ownPick !== undefined) setPicked(undefined);
   const givenPick = ownPick === undefined ? initialPicked : undefined;
   const picked = (open && (ownPick ?? givenPick)) || null;
-  const stayOpen = useIdleTimeout(open && !picked, onClose);
+  // A screen reader's swipes do not reach the page. Whoever was too slow once has all the time at the next opening.
+  const [wasTooSlow, setTooSlow] = useState(false);
+  const stayOpen = useIdleTimeout(open && !picked && !wasTooSlow, () => {
+    setTooSlow(true);
+    onClose();
+  });
 
   return (
     <>
