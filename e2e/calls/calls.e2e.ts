@@ -171,6 +171,16 @@ test("a finger that is on its way when a call comes neither answers nor refuses 
   await expect.poll(() => statusesFrom(caller)).toEqual(["answered"]);
 });
 
+test("whoever was writing when the phone rang goes on after refusing", async ({ open }) => {
+  const [caller, callee] = await Promise.all([createUser(), createUser()]);
+  const page = await open("/chat/new", { user: callee });
+  const search = page.getByRole("searchbox");
+  await search.fill("An");
+  await ring(caller, callee);
+  await button(page, "Reject").click();
+  await expect(search).toBeFocused();
+});
+
 test("a second caller waits until the first is answered or refused", async ({ open }) => {
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
   const page = await open("/home/messages", { user: cat });

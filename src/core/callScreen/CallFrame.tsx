@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
-import { type ReactNode, useRef } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { useSeen } from "@/ui/actions/useSeen";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
@@ -22,6 +22,7 @@ interface CallFrameProps {
  */
 export function CallFrame({ className, onEscape, children }: CallFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
+  const [focusedBefore] = useState(() => document.activeElement);
   // A ring comes while its user presses something else, and a call begins where "Accept" was pressed.
   const isSeen = useSeen("");
   useCloseOnBack(true, () => onEscape?.());
@@ -35,6 +36,11 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
             // Not its first button: the user's next key would press it.
             event.preventDefault();
             frame.current?.focus();
+          }}
+          onCloseAutoFocus={() => {
+            // Whoever was writing as it rang goes on. A button could be pressed by the key that has just hung up.
+            const wrote = focusedBefore instanceof HTMLElement && focusedBefore.matches("input, textarea");
+            if (wrote && document.activeElement === document.body) focusedBefore.focus();
           }}
           onInteractOutside={(event) => event.preventDefault()}
           className={clsx(
