@@ -7,7 +7,7 @@ import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { exifOf } from "../../src/platform/metadata/orientation.ts";
 import { button, press } from "../fixtures/button.ts";
-import { attach, history, send } from "../fixtures/chat.ts";
+import { attach, chooseFromMenu, history, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const PICTURE = "public/apple-touch-icon.png";
@@ -105,7 +105,7 @@ test("each template gives a real presentation, which is stored and can be listed
   ]);
 });
 
-test("slides of a document that was sent to My AI before are made from it, also when they are made anew", async ({
+test("slides of a document that was sent to My AI before are made from it, also when they are made anew another day", async ({
   open,
 }) => {
   const user = await createUser();
@@ -128,7 +128,11 @@ test("slides of a document that was sent to My AI before are made from it, also 
     )
     .toHaveLength(1);
 
-  await button(page, "Edit and redo").click({ timeout: 60_000 });
+  await expect(button(page, "Edit and redo")).toBeVisible({ timeout: 60_000 });
+  await page.reload();
+  await chooseFromMenu(page, "Task history");
+  await press(page, /^PPT/);
+  await press(page, "Edit and redo");
   await expect(button(page, "Generate")).toBeVisible();
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("content_source");
 });

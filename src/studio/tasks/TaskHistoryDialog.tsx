@@ -7,7 +7,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { ACTIVE_TASK_STATUSES, type ChatTask } from "./chatTask";
+import { type ChatTask, isResumable } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
 import { TaskTypeTile } from "./TaskTypeTile";
 import { taskTypeName } from "./taskTypeLabel";
@@ -48,7 +48,7 @@ function HistoryRow({
       }
       value={<Badge {...chip}>{t(label)}</Badge>}
       selected={isCurrent}
-      disabled={!ACTIVE_TASK_STATUSES.includes(task.status)}
+      disabled={!isResumable(task)}
       onClick={isCurrent ? undefined : onResume}
     />
   );

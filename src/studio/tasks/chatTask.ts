@@ -58,3 +58,8 @@ export function draftText(task: ChatTask, field: string): string | null {
   const value = draftOf(task)[field];
   return typeof value === "string" && value !== "" ? value : null;
 }
+
+/** Whether the history leads back to the task. A deck completes its own, and may be wanted otherwise the next day. */
+export const isResumable = (task: ChatTask) =>
+  ACTIVE_TASK_STATUSES.includes(task.status) ||
+  (task.status === "completed" && draftText(task, "ppt_project_id") !== null);

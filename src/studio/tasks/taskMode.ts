@@ -105,7 +105,10 @@ export function createTaskMode(scope: TaskScope | null) {
   async function takeUp(task: ChatTask) {
     current.set(task);
     await operations.updateTaskState((latest) => {
-      if (isSetAside(latest)) return { draft_data: { ...draftOf(latest), set_aside: null } };
+      const draft_data = { ...draftOf(latest), set_aside: null };
+      if (latest.status === "completed")
+        return { status: "review", draft_data: { ...draft_data, status_phase: "done" } };
+      if (isSetAside(latest)) return { draft_data };
       // One that had lapsed is kept again from the write on.
       return isTaskActive(latest) ? null : { updated_at: serverTime() };
     });
