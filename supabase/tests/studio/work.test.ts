@@ -100,9 +100,10 @@ test("however many screens hurry a video on, one clip is made of what its draft 
     draft_data: { status_phase: "reviewing", voiceover_script: expect.stringContaining(topic) },
   });
 
-  await moveTo("generating");
+  await moveTo("generating", { draft_data: { topic, status_phase: "generating", voiceover_url: own } });
   for (let poll = 0; poll < 3; poll++) await hurry();
   expect(await clipsOrdered(topic)).toHaveLength(2);
+  expect((await linesOf(chatId)).at(-1)).toContain("Your voice still says the same words");
   const second = await task();
   expect((await storedMessages(chatId)).flatMap(({ media_url }) => media_url ?? [])).toEqual([
     first.result_url,

@@ -60,8 +60,10 @@ function messageOf(task: StudioTask, id: string, media_url: string) {
   });
 }
 
-const wantsVoice = ({ draft_data }: StudioTask) =>
-  draft_data.voiceover_needed === true && !draft_data.voiceover_url;
+function readyLine({ draft_data }: StudioTask) {
+  if (draft_data.voiceover_url) return texts.readyWithVoice;
+  return draft_data.voiceover_needed === true ? texts.readyForVoice : texts.ready;
+}
 
 const review = (context: Context, task: StudioTask, { id }: Prediction, url: string, from?: "paused") =>
   endGeneration(
@@ -72,7 +74,7 @@ const review = (context: Context, task: StudioTask, { id }: Prediction, url: str
       columns: { current_step: 4, result_url: url },
       fields: { result_url: url },
       made: messageOf(task, id, url),
-      tells: wantsVoice(task) ? texts.readyForVoice : texts.ready,
+      tells: readyLine(task),
     },
     from,
   );
