@@ -7058,6 +7058,7 @@ export type Database = {
           task_id: string | null
           task_status: string | null
           wallet: string | null
+          counterparty: string | null
         }
         Relationships: []
       }
@@ -7169,6 +7170,14 @@ export type Database = {
       compute_pseudo_vip_progress: {
         Args: { p_pseudo_level: string; p_user_id: string }
         Returns: Json
+      }
+      counterparty: {
+        Args: {
+          "": Database["public"]["Views"]["v_wallet_history_unified"]["Row"]
+        }
+        Returns: {
+          error: true
+        } & "the function public.counterparty with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       current_audience: {
         Args: { "": Database["public"]["Tables"]["act_sessions"]["Row"] }

@@ -50,6 +50,17 @@ select * from public.v_wallet_history_unified where wallet = 'ai';
 grant select on public.v_wallet_history_unified, public.v_quon_ledger_enriched, public.v_ai_ledger_enriched
   to authenticated;
 
+-- The computed column `counterparty`: whom a transfer or a red packet went to, or whom it came from.
+create function public.counterparty(public.v_wallet_history_unified) returns text
+language sql stable set search_path = '' as $$
+  select concat_ws(' · ', nullif(display_name, ''), zumi_number)
+  from public.wallet_transfers
+  join private.seen_people on user_id = case when from_user_id = auth.uid() then to_user_id else from_user_id end
+  where $1.ref_table = 'wallet_transfers' and id = $1.ref_id;
+$$;
+
+grant execute on function public.counterparty to authenticated;
+
 -- The planner does not know who is asking. Going by the average user's few entries, it would fetch and
 -- sort a whole history, however long. Told that users are few, it always walks the index.
 alter table public.quon_wallet_ledger alter user_id set (n_distinct = 10);

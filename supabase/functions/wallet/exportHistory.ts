@@ -23,6 +23,7 @@ const COLUMNS: { title: keyof Entry; width: number }[] = [
   { title: "currency", width: 10 },
   { title: "balance_after", width: 14 },
   { title: "note", width: 40 },
+  { title: "counterparty", width: 30 },
   { title: "intent_code", width: 20 },
   { title: "fiat_amount", width: 12 },
   { title: "fiat_currency", width: 14 },
@@ -35,7 +36,7 @@ async function readHistory(client: BackendClient, wallets: string[], before: str
   while (entries.length <= limit) {
     const { data, error } = await client
       .from("v_wallet_history_unified")
-      .select()
+      .select("*, counterparty")
       .in("wallet", wallets)
       .lt("created_at", entries.at(-1)?.created_at ?? before)
       .order("created_at", { ascending: false })

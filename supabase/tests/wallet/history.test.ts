@@ -52,6 +52,26 @@ test("both exports hold the whole history, and a note cannot act as a formula", 
   expect(xlsx[1]?.slice(1, 8)).toEqual(["main", "transfer_to_ai", "out", 1, "Quon", 78, note]);
 });
 
+test("an export names whom each payment went to, and whom it came from", async () => {
+  const [aisha, ben] = await Promise.all([createUserWithQuon(20), createUser({ displayName: "Ben" })]);
+  for (const [kind, from, to, amount] of [
+    ["transfer", aisha, ben, 5],
+    ["redpacket", aisha, ben, 6],
+    ["direct", ben, aisha, 1],
+  ] as const) {
+    await sql`select private.send_quon(gen_random_uuid()::text, ${kind}, ${from.id}, ${to.id}, ${amount}, null)`;
+  }
+  const rows = await readSheet(Buffer.from(await (await requestExport(aisha, "main", "xlsx")).arrayBuffer()));
+  const column = rows[0]?.indexOf("counterparty") ?? -1;
+  const name = `Ben · ${ben.zumiNumber}`;
+  expect(rows.slice(1).map((row) => [row[4], row[column]])).toEqual([
+    [1, name],
+    [6, name],
+    [5, name],
+    [20, null],
+  ]);
+});
+
 test("the eleventh export in 24 hours is refused", async () => {
   const user = await createUser();
   const replies = await Promise.all(Array.from({ length: 11 }, () => requestExport(user, "main", "csv")));

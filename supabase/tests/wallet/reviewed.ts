@@ -4,6 +4,8 @@ export default {
   clientFunctions: {
     // Refuses any sender but the caller.
     "public.transfer_quon_atomic": "user",
+    // Names the other party of a transfer that the caller may read.
+    "public.counterparty": "user",
     // Serves only the pools that are marked public, and names no payer.
     "public.public_pool_ledger": "visitor",
   },

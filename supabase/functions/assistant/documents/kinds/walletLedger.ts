@@ -16,13 +16,14 @@ const texts = {
 };
 
 const COLUMNS = [
-  { title: TIME_COLUMN, width: 21 },
+  { title: TIME_COLUMN, width: 18 },
   { title: { en: "Wallet", zh: "钱包" }, width: 11 },
-  { title: { en: "Type", zh: "类型" }, width: 21 },
-  { title: { en: "Amount", zh: "金额" }, width: 17 },
-  { title: { en: "Currency", zh: "币种" }, width: 11 },
-  { title: { en: "Balance", zh: "余额" }, width: 18 },
-  { title: { en: "Note", zh: "备注" }, width: 30 },
+  { title: { en: "Type", zh: "类型" }, width: 19 },
+  { title: { en: "Amount", zh: "金额" }, width: 14 },
+  { title: { en: "Currency", zh: "币种" }, width: 13 },
+  { title: { en: "Balance", zh: "余额" }, width: 14 },
+  { title: { en: "To / from", zh: "对方" }, width: 24 },
+  { title: { en: "Note", zh: "备注" }, width: 22 },
 ];
 
 export const walletLedger: DocumentKind = {
@@ -30,7 +31,9 @@ export const walletLedger: DocumentKind = {
   async compose({ client, t }) {
     const { data } = await client
       .from("v_wallet_history_unified")
-      .select("created_at, wallet, change_kind, direction, amount, currency, balance_after, note")
+      .select(
+        "created_at, wallet, change_kind, direction, amount, currency, balance_after, counterparty, note",
+      )
       .order("created_at", { ascending: false })
       .limit(MAX_ENTRIES + 1)
       .throwOnError();
@@ -44,6 +47,7 @@ export const walletLedger: DocumentKind = {
         Number(entry.amount) * (entry.direction === "out" ? -1 : 1),
         entry.currency,
         entry.balance_after,
+        entry.counterparty,
         entry.note,
       ];
     });
