@@ -156,7 +156,7 @@ function InQuon({ t, quote }: Pick<Purchase, "t"> & { quote: PurchaseQuote }) {
     <>
       {factor < 1 && (
         <Detail label={t(texts.quonDiscount(discountPercent(factor)))}>
-          −{formatUsd(base_price_usd * (1 - factor))}
+          −{formatUsd(base_price_usd * (1 - factor), "balance")}
         </Detail>
       )}
       <Detail label={t(texts.rate)}>$1 = {formatQuon(quon_per_usd, "price")} Quon</Detail>
