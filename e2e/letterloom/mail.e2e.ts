@@ -122,7 +122,9 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   await expect(stranger.getByText("Email not found")).toBeVisible();
 });
 
-test("a mail that the delegate has answered awaits nothing from its owner", async ({ open }) => {
+test("what a mail asks for still awaits its owner once the delegate has answered, and nothing once they have", async ({
+  open,
+}) => {
   const user = await createMailUser();
   const chatId = await createMyAIChat(user);
   await user.client
@@ -132,16 +134,22 @@ test("a mail that the delegate has answered awaits nothing from its owner", asyn
   const page = await open(HOME, { user });
   await user.deliver({ receivedAt: new Date(Date.now() + 1000) });
   await press(page, "Refresh");
-  await expect(page.getByRole("link", { name: /Lunch.*Auto-answered/ })).toBeVisible();
-  await expect(counters(page)).toHaveText(["1", "0", "1"]);
+  await expect(page.getByRole("link", { name: /Lunch.*Action.*Auto-answered/ })).toBeVisible();
+  await expect(counters(page)).toHaveText(["1", "1", "1"]);
 
   await page.goto(`/chat/${chatId}`);
-  await expect(page.getByText("Auto-answered")).toBeVisible();
-  await press(page, "Open");
-  await expect(page.getByText("Your delegate has answered this email.")).toBeVisible();
-  await press(page, "Draft another");
+  await press(page, "Reply");
+  await expect(
+    page.getByText("Your delegate has answered that you will read this email yourself."),
+  ).toBeVisible();
+  await press(page, "Draft 3 reply options");
   await press(page, "🔴 Send Email");
   await expect(page.getByRole("alertdialog")).toContainText("Your delegate has answered");
+  await answer(page, "Send");
+  await expect(page.getByText("Sent ✓")).toBeVisible();
+  await page.goto(HOME);
+  await expect(page.getByRole("link", { name: /Lunch.*Answered/ })).toBeVisible();
+  await expect(counters(page)).toHaveText(["0", "0", "0"]);
 });
 
 test("the rules survive a reload, and let one of three mails into the chat", async ({ open }) => {

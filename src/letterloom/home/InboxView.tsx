@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Settings } from "lucide-react";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
+import { awaitsOwner } from "@/core/chat/answeredMail";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ListGroup } from "@/ui/content/ListRow";
@@ -10,8 +11,6 @@ import { Figures } from "../Figures";
 import { inboxQuery } from "./api";
 import { ThreadRow } from "./ThreadRow";
 import { texts } from "./texts";
-
-const URGENT = new Set<string | null>(["need_action", "high"]);
 
 export function InboxView({ userId, isPulling }: { userId: string; isPulling: boolean }) {
   const t = useText();
@@ -26,8 +25,7 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
                 { label: t(texts.unread), value: unread },
                 {
                   label: t(texts.action),
-                  value: threads.filter((thread) => URGENT.has(thread.ai_priority) && !thread.answered_by)
-                    .length,
+                  value: threads.filter(awaitsOwner).length,
                   className: "text-danger",
                 },
                 { label: t(texts.auto), value: auto, className: "text-success" },

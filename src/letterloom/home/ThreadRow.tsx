@@ -1,4 +1,4 @@
-import { answerLabel } from "@/core/chat/answeredMail";
+import { ANSWERED, answerLabel } from "@/core/chat/answeredMail";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
@@ -14,7 +14,8 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
   const t = useText();
   const formatDate = useFormatDate();
   const { icon, colour } = roleStyleOf(thread.sender_role);
-  const answered = answerLabel(thread.answered_by);
+  const answered = answerLabel(thread);
+  const byDelegate = !answered && ANSWERED.get(thread.answered_by);
   const chip = answered
     ? { label: answered, tone: "success" as const }
     : PRIORITY_CHIPS[thread.ai_priority ?? ""];
@@ -32,9 +33,12 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
       description={
         <>
           <span className="block truncate">{thread.ai_summary || t(texts.notSummarized)}</span>
-          <time dateTime={thread.last_message_at} className="text-subtle text-xs">
-            {formatDate(thread.last_message_at, "mediumDateTime")}
-          </time>
+          <span className="text-subtle text-xs">
+            <time dateTime={thread.last_message_at}>
+              {formatDate(thread.last_message_at, "mediumDateTime")}
+            </time>
+            {byDelegate && ` · ${t(byDelegate)}`}
+          </span>
         </>
       }
     />

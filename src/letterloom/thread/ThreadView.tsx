@@ -36,7 +36,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const t = useText();
   const { id, ai_priority: priority } = thread;
   const role = roleStyleOf(thread.sender_role);
-  const answered = answerLabel(thread.answered_by);
+  const answered = answerLabel(thread);
   const answerNote = ANSWER_NOTES.get(thread.answered_by);
   const sender = useQuery(senderQuery(id)).data;
   const goBack = useGoBack(LETTERLOOM_HOME);
@@ -117,16 +117,16 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
         />
       ) : (
         <>
-          {answerNote && <Alert variant="success">{t(answerNote)}</Alert>}
+          {answerNote && <Alert variant={answered ? "success" : "default"}>{t(answerNote)}</Alert>}
           <Button
-            variant={answerNote ? "secondary" : "primary"}
+            variant={answered ? "secondary" : "primary"}
             size="lg"
             block
             icon={PenLine}
             loading={drafting.isPending}
             onClick={() => drafting.mutate()}
           >
-            {t(drafting.isPending ? texts.drafting : answerNote ? texts.draftAgain : texts.draft)}
+            {t(drafting.isPending ? texts.drafting : answered ? texts.draftAgain : texts.draft)}
           </Button>
         </>
       )}

@@ -3,7 +3,13 @@ import type { Text } from "@/core/language/text";
 /** By the `answered_by` of a thread. */
 export const ANSWER_NOTES = new Map<string | null | undefined, Text>([
   ["owner", { en: "You have answered this email.", zh: "你已回复这封邮件。" }],
-  ["delegate", { en: "Your delegate has answered this email.", zh: "分身已代你回复这封邮件。" }],
+  [
+    "delegate",
+    {
+      en: "Your delegate has answered that you will read this email yourself.",
+      zh: "分身已代你回复，说你会亲自看这封邮件。",
+    },
+  ],
 ]);
 
 export const texts = {

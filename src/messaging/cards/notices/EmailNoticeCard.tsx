@@ -59,7 +59,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
   }
 
   const subject = mail.subject || t(texts.newEmail);
-  const answered = answerLabel(mail.answered_by);
+  const answered = answerLabel(mail);
   const priority = PRIORITIES[mail.ai_priority];
   return (
     <NoticeFrame
