@@ -135,7 +135,7 @@ test("what a mail asks for still awaits its owner once the delegate has answered
   await user.deliver({ receivedAt: new Date(Date.now() + 1000) });
   await press(page, "Refresh");
   await expect(page.getByRole("link", { name: /Lunch.*Action.*Auto-answered/ })).toBeVisible();
-  await expect(counters(page)).toHaveText(["1", "1", "1"]);
+  await expect(counters(page)).toHaveText(["1", "1", "0"]);
 
   await page.goto(`/chat/${chatId}`);
   await press(page, "Reply");

@@ -34,7 +34,7 @@ async function readInbox(userId: string) {
         .from("email_threads")
         .select("id", COUNT_ONLY)
         .eq("user_id", userId)
-        .or("ai_priority.eq.low,answered_by.eq.delegate"),
+        .or("ai_priority.eq.low,and(answered_by.eq.delegate,ai_priority.in.(informational,medium))"),
     ),
   ]);
   return { threads, unread, auto, workPollMs: next && (next.failures > 0 ? REST_POLL_MS : WORK_POLL_MS) };

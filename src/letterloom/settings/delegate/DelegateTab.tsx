@@ -54,6 +54,7 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
           checked={draft.enabled}
           onCheckedChange={(enabled) => edit({ enabled })}
         />
+        <p className="text-muted text-sm">{t(texts.answer)}</p>
         {/* The button is out of sight here, and a switch that reads "off" lets My AI go on answering. */}
         {userId && draft.enabled !== stored.enabled && <Alert variant="warning">{t(texts.unsaved)}</Alert>}
       </Card>

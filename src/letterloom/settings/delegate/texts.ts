@@ -1,6 +1,10 @@
 export const texts = {
   enable: { en: "Enable delegate", zh: "启用分身代答" },
   enableNote: { en: "When off, all replies need your tap to send", zh: "未启用时所有邮件需你亲自点发送" },
+  answer: {
+    en: "The delegate only thanks the sender and says that you will read the email. Questions are still yours to answer.",
+    zh: "分身只会向对方致谢，并说明你会亲自看邮件。对方提出的问题仍需你自己回复。",
+  },
   unsaved: { en: "Not saved yet: press “Save” below", zh: "尚未生效：请点击下方的“保存设置”" },
   threshold: { en: "Wallet threshold", zh: "钱包阈值" },
   thresholdNote: {
