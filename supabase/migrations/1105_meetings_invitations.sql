@@ -13,6 +13,9 @@ begin
     return 'user_not_found';
   elsif invitee = p_sender_id then
     return 'cannot_invite_self';
+  elsif private.has_blocked(p_sender_id, invitee) then
+    -- The card would arrive, and the room would turn them away: whoever was put out of one is blocked.
+    return 'invitee_blocked';
   end if;
 
   insert into public.act_invitations values (p_session.id, invitee) on conflict do nothing;

@@ -39,6 +39,7 @@ export const refusals: RefusalWords = {
   too_many_invitations: { en: "You can send 500 invitations a day.", zh: "每天最多发送 500 个邀请" },
   cannot_invite_self: { en: "Cannot invite self", zh: "不能邀请自己" },
   misspelt: { en: "Not a Zumi number", zh: "不是 Zumi 号" },
+  invitee_blocked: { en: "You have blocked them. Unblock them first", zh: "你已拉黑对方，请先取消拉黑" },
   user_not_found: { en: "User not found", zh: "用户不存在" },
   too_many_strangers: { en: "Too many new people today", zh: "今天联系的新朋友已达上限" },
   already_invited: { en: "Already invited", zh: "已邀请过" },

@@ -9,8 +9,15 @@ import { createUser, newAddress, type TestUser } from "../../../local-backend/te
 import { ask } from "./calls.ts";
 
 test("an invitation is one card for each real invitee, from the host alone and within a daily limit", async () => {
-  const [host, friend, blocker] = await Promise.all([createUser(), createUser(), createUser()]);
-  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${blocker.id}, ${host.id})`;
+  const [host, friend, blocker, putOut] = await Promise.all([
+    createUser(),
+    createUser(),
+    createUser(),
+    createUser(),
+  ]);
+  await sql`
+    insert into user_blocks (blocker_user_id, blocked_user_id)
+    values (${blocker.id}, ${host.id}), (${host.id}, ${putOut.id})`;
   const [pool] = await sql<
     [{ zumi_number: string }]
   >`select zumi_number from users where account_status = 'system' limit 1`;
@@ -19,13 +26,17 @@ test("an invitation is one card for each real invitee, from the host alone and w
     ask(who, "send-meeting-invitation", { session_id, invitee_zumi_numbers, note: "Hi" });
 
   expect(
-    await invite(host, [friend.zumiNumber, host.zumiNumber, pool.zumi_number, blocker.zumiNumber]),
+    await invite(
+      host,
+      [friend, host, { zumiNumber: pool.zumi_number }, blocker, putOut].map(({ zumiNumber }) => zumiNumber),
+    ),
   ).toMatchObject({
     sent: [friend.zumiNumber],
     failed: [
       { reason: "cannot_invite_self" },
       { reason: "user_not_found" },
       { reason: "conversation_create_failed" },
+      { reason: "invitee_blocked" },
     ],
   });
   expect(await invite(host, [friend.zumiNumber])).toMatchObject({ failed: [{ reason: "already_invited" }] });
