@@ -118,7 +118,11 @@ test("a group is made in two steps, and leaves the list of a member who is remov
   await expect(name).toHaveValue(" Book club ");
   await button(page, "Next").click();
   await expect(page.getByText("Selected 1/500")).toBeVisible();
-  await button(page, "Create").click();
+  // Both taps come before the button can be disabled.
+  await button(page, "Create").evaluate((create: HTMLElement) => {
+    create.click();
+    create.click();
+  });
 
   await expect(benPage.getByRole("link", { name: "Book club (2)" })).toBeVisible();
   await button(page, "Book club").click();

@@ -1,6 +1,7 @@
-import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { chatPath } from "@/core/chat/paths";
 import { memberRefusals } from "../chat/members/texts";
@@ -11,16 +12,12 @@ export function useStartChat<Request>(
   failureText: string,
 ) {
   const navigate = useNavigate();
-  const { mutate, isPending } = useMutation({
+  const onceShown = useOnceShown();
+  const { mutate, isPending, isSuccess } = useExclusiveMutation({
     mutationFn: request,
+    onSuccess: ({ conversationId }) => onceShown(() => navigate(chatPath(conversationId), { replace: true })),
     onError: (error) => toast.error(failureText, { description: explainFailure(error, memberRefusals) }),
   });
-  return {
-    starting: isPending,
-    // A callback given here is dropped when the user has left the form meanwhile.
-    start: (input: Request) =>
-      mutate(input, {
-        onSuccess: ({ conversationId }) => navigate(chatPath(conversationId), { replace: true }),
-      }),
-  };
+  // The form stays until the chat's page has come.
+  return { start: mutate, starting: isPending || isSuccess };
 }
