@@ -65,7 +65,13 @@ test("a shared page becomes an article that can be read to its end", async ({ op
   });
 
   await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
+  // The feed's page takes a while to come, and whoever taps again meanwhile must not post it twice.
+  const feedPage = Promise.withResolvers<void>();
+  await page.route("**/assets/*.js", (route) => feedPage.promise.then(() => route.continue()));
   await page.getByRole("button", { name: "Share", exact: true }).click();
+  await expect(page.getByText("Shared to Zumi")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Sharing..." })).toBeDisabled();
+  feedPage.resolve();
 
   await expect(page).toHaveURL("/home/create?tab=blog");
   const body = card(page, title).getByText(url);

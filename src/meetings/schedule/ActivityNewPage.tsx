@@ -84,6 +84,8 @@ export default function ActivityNewPage() {
   const submit = form.handleSubmit((plan) =>
     create.mutate({ ...plan, title: plan.title || defaultTitle, session_type: kind }),
   );
+  // The form stays until the details' page has come.
+  const creating = create.isPending || create.isSuccess;
   const failure = form.formState.errors.root?.message;
 
   const countField = (
@@ -105,8 +107,8 @@ export default function ActivityNewPage() {
       footer={
         <>
           {failure && <Alert variant="destructive">{failure}</Alert>}
-          <Button type="submit" form={formId} size="lg" loading={create.isPending}>
-            {t(create.isPending ? texts.creating : texts.schedule)}
+          <Button type="submit" form={formId} size="lg" loading={creating}>
+            {t(creating ? texts.creating : texts.schedule)}
           </Button>
         </>
       }

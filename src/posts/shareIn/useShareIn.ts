@@ -103,5 +103,6 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
     setDraft({ ...draft, ...changes });
     if (changes.caption !== undefined) kept.write(changes.caption);
   }
-  return { caption, destination, change, send, isSending: post.isPending };
+  // The form stays until the feed's page has come.
+  return { caption, destination, change, send, isSending: post.isPending || post.isSuccess };
 }
