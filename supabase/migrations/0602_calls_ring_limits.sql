@@ -98,6 +98,32 @@ $$;
 insert into private.jobs (name, every, function_name)
 values ('end-unanswered-rings', '1 minute', 'private.end_unanswered_rings');
 
+-- Nothing else on a desktop tells of a call that nobody took, and a caller may wait to be called back. Whoever tries again
+-- and again is told of once in ten minutes.
+create function private.tell_of_missed_call() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- Whoever refuses a call knows of it.
+  if new.status = 'ended' and new.callee_id = auth.uid()
+    or private.count_call(format('missed-call:%s:%s', new.caller_id, new.callee_id), '10 minutes') > 1
+  then
+    return null;
+  end if;
+
+  perform private.tell_as_my_ai(
+    new.callee_id,
+    format('📞 Missed call from %s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
+    format('📞 未接来电：%s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
+    private.page_button('Write to them', '联系对方', '/home/messages/chat/new?to=' || zumi_number))
+  from private.people where user_id = new.caller_id;
+  return null;
+end;
+$$;
+
+create trigger tell_of_missed_call after update of status on public.active_calls
+  for each row when (old.status = 'ringing' and new.status not in ('ringing', 'answered') and new.callee_id is not null)
+  execute function private.tell_of_missed_call();
+
 -- A block also ends what is under way, and a ring that has just begun.
 create function private.end_blocked_calls() returns trigger
 language plpgsql set search_path = '' as $$

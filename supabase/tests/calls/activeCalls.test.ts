@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
+import { noticesOf } from "../../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -47,6 +48,27 @@ test("only the callee answers, each side picks its own language, and an ended ca
   expect(ended).toMatchObject({ answered_at: expect.any(String), ended_at: expect.any(String) });
   const revival = { status: "answered", ended_at: null, callee_lang_override: null };
   expect((await update(callee, call, revival)).data).toEqual({ ...ended, callee_lang_override: null });
+});
+
+test("a call that nobody took is told to the callee, and one that they answered or refused is not", async () => {
+  const [caller, callee, other] = await threeUsers();
+  const end = async (user: TestUser, from = caller) =>
+    update(user, await ring(from, callee), { status: "ended" });
+
+  await end(callee);
+  const answered = await ring(caller, callee);
+  await update(callee, answered, { status: "answered" });
+  await update(caller, answered, { status: "ended" });
+  expect(await noticesOf(callee)).toEqual([]);
+
+  for (let attempt = 0; attempt < 2; attempt++) await end(caller);
+  const rungOut = await ring(other, callee);
+  await sql`update active_calls set created_at = created_at - interval '61 seconds' where id = ${rungOut.id}`;
+  await sql`select private.end_unanswered_rings()`;
+  expect(await noticesOf(callee)).toEqual([
+    expect.stringContaining(`(Zumi:${caller.zumiNumber})`),
+    expect.stringContaining(`(Zumi:${other.zumiNumber})`),
+  ]);
 });
 
 test("the row, the room and the subtitles are for the two parties, once the callee has answered", async () => {
