@@ -99,16 +99,20 @@ function HolderCard({ holder }: { holder: Holder }) {
       }
     >
       {inForce && (
-        <p className="font-medium text-danger text-sm">
-          {t(holderTexts.frozen)}{" "}
-          {inForce.is_permanent
-            ? t(holderTexts.forGood)
-            : `until ${date(inForce.frozen_until ?? "", "date")}`}
-        </p>
+        <>
+          <p className="font-medium text-danger text-sm">
+            {t(holderTexts.frozen)}{" "}
+            {inForce.is_permanent
+              ? t(holderTexts.forGood)
+              : `until ${date(inForce.frozen_until ?? "", "date")}`}
+          </p>
+          <p className="text-muted text-sm">{t(holderTexts.onlyNumbers)}</p>
+        </>
       )}
       {asking && (
         <NoteDialog
           title={holderTexts.reason}
+          description={holderTexts.onlyNumbers}
           confirmLabel={asking === "permanent" ? holderTexts.freezeForGood : holderTexts.freeze30}
           busy={freeze.isPending}
           onConfirm={(reason) => freeze.mutate({ isPermanent: asking === "permanent", reason })}

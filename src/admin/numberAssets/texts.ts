@@ -77,6 +77,10 @@ export const holderTexts = {
   freeze30: { en: "Freeze 30d", zh: "冻结 30 天" },
   freezeForGood: { en: "Permanent", zh: "永久封禁" },
   reason: { en: "Freeze reason?", zh: "封禁原因？" },
+  onlyNumbers: {
+    en: "This stops only number trading, not the user's wallet, shop or account.",
+    zh: "仅停止号码交易，不影响该用户的钱包、店铺和账号",
+  },
   didFreeze: { en: "Trade frozen", zh: "已封禁交易" },
   holdings: (n: number) => ({ en: `Holdings (${n})`, zh: `持有号码（${n}）` }),
   noHoldings: { en: "None", zh: "无持有" },

@@ -7,6 +7,8 @@ import { useConsoleText } from "../useConsoleText";
 
 interface NoteDialogProps {
   title: Text;
+  /** What the decision leaves undone. */
+  description?: Text;
   placeholder?: Text;
   /** The decision itself, so that it stands on the button that makes it. */
   confirmLabel: Text;
@@ -17,13 +19,22 @@ interface NoteDialogProps {
 }
 
 /** Asks for the optional note that goes with a decision. */
-export function NoteDialog({ title, placeholder, confirmLabel, busy, onConfirm, onClose }: NoteDialogProps) {
+export function NoteDialog({
+  title,
+  description,
+  placeholder,
+  confirmLabel,
+  busy,
+  onConfirm,
+  onClose,
+}: NoteDialogProps) {
   const t = useConsoleText();
   const [note, setNote] = useState("");
   return (
     <ConfirmDialog
       open
       title={t(title)}
+      description={description && t(description)}
       confirmLabel={t(confirmLabel)}
       loading={busy}
       onOpenChange={onClose}
