@@ -118,6 +118,7 @@ function ReviewCard({ review }: { review: Review }) {
       {isPending && verdict && (
         <NoteDialog
           title={riskTexts.notes}
+          description={verdict === "escalated" ? riskTexts.nobodyTold : undefined}
           confirmLabel={VERDICT_LABELS[verdict]}
           busy={resolve.isPending}
           onConfirm={(notes) => resolve.mutate({ status: verdict, notes })}

@@ -101,6 +101,10 @@ export const riskTexts = {
   approve: { en: "Approve", zh: "通过" },
   escalate: { en: "Escalate", zh: "升级" },
   notes: { en: "Review notes?", zh: "审核备注？" },
+  nobodyTold: {
+    en: "Nobody is notified, and the console can't decide it afterwards. Tell whoever is to decide it.",
+    zh: "系统不会通知任何人，之后也无法在后台处理。请自行告知负责处理的同事",
+  },
   resolved: { en: "Resolved", zh: "已处理" },
 };
 
