@@ -67,7 +67,7 @@ function ApplicationCard({ application }: { application: Application }) {
       </DetailList>
       {licence && <DocumentButton label={texts.licence} path={licence} />}
       {isPending && (
-        <Field label={t(texts.reviewNotes)}>
+        <Field label={t(texts.reviewNotes)} hint={t(words.onlyOperators)}>
           <Textarea
             rows={2}
             maxLength={LONGEST.institutional_kyc_applications.notes}

@@ -16,6 +16,7 @@ export const words = {
   failed: { en: "Failed", zh: "失败" },
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
+  onlyOperators: { en: "Only operators can read this.", zh: "仅运营人员可见" },
   onlyNewest: (count: number) => ({
     en: `Only the newest ${count} are shown.`,
     zh: `仅显示最新 ${count} 条`,

@@ -3,6 +3,7 @@ import type { Text } from "@/core/language/text";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
+import { words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 
 interface NoteDialogProps {
@@ -48,6 +49,7 @@ export function NoteDialog({
         value={note}
         onChange={(event) => setNote(event.target.value)}
       />
+      <p className="text-muted text-xs">{t(words.onlyOperators)}</p>
     </ConfirmDialog>
   );
 }
