@@ -77,7 +77,12 @@ export function AnnouncementForm({ onRestored, onSaved }: AnnouncementFormProps)
   return (
     <RecordCard
       title={t(texts.new)}
-      description={t(texts.note)}
+      description={
+        <>
+          <p>{t(texts.note)}</p>
+          <p>{t(texts.onDesktop)}</p>
+        </>
+      }
       actions={
         <>
           <Button size="sm" variant="secondary" disabled={save.isPending} onClick={() => submit(false)}>

@@ -17,6 +17,10 @@ export const texts = {
     en: "urgent/legal forced; info/warning dismissible.",
     zh: "urgent / legal 强制送达不可关闭；info / warning 用户可永久 dismiss。",
   },
+  onDesktop: {
+    en: "On desktops it is found only under Notifications.",
+    zh: "桌面版仅在「通知中心」显示",
+  },
   saveDraft: { en: "Save draft", zh: "存草稿" },
   publishNow: { en: "Publish", zh: "立即发布" },
   publish: { en: "Publish", zh: "发布" },
