@@ -42,6 +42,7 @@ function TierCard({ tier }: { tier: Tier }) {
   return (
     <RecordCard
       title={`L${tier.tier_level} · ${t({ en: tier.name_en, zh: tier.name_cn })}`}
+      description={draft.base_price_usd !== tier.base_price_usd && t(tierTexts.pricesStay)}
       actions={edits.changed && <SaveButton action={save} />}
     >
       <FieldPair>

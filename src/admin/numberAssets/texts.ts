@@ -13,6 +13,10 @@ export const tierTexts = {
   note: { en: "9-tier pricing, KYC and auction rules", zh: "9 级号码定价、KYC 与拍卖规则" },
   none: { en: "No tiers", zh: "暂无等级" },
   basePrice: { en: "Base USD", zh: "起拍价 USD" },
+  pricesStay: {
+    en: "Numbers that are already on sale keep their price.",
+    zh: "已上架的号码价格不变",
+  },
   kycLevel: { en: "KYC Level", zh: "KYC 等级" },
   auctionOnly: { en: "Auction only", zh: "仅限拍卖" },
   quonEligible: { en: "Quon eligible", zh: "支持 Quon 折扣" },
