@@ -18,16 +18,20 @@ import { type Application, applicationsQuery, decideApplication } from "./api";
 import { texts } from "./texts";
 
 export default function InstitutionalKycPanel() {
+  const t = useConsoleText();
   const applications = useQuery(applicationsQuery);
   return (
-    <QueryList
-      cards
-      query={applications}
-      empty={texts.none}
-      searchIn={({ company }) => Object.values(company).join(" ")}
-    >
-      {(application) => <ApplicationCard key={application.id} application={application} />}
-    </QueryList>
+    <>
+      <MetaLine>{t(texts.people)}</MetaLine>
+      <QueryList
+        cards
+        query={applications}
+        empty={texts.none}
+        searchIn={({ company }) => Object.values(company).join(" ")}
+      >
+        {(application) => <ApplicationCard key={application.id} application={application} />}
+      </QueryList>
+    </>
   );
 }
 

@@ -1,5 +1,9 @@
 export const texts = {
   none: { en: "No applications", zh: "暂无机构 KYC 申请" },
+  people: {
+    en: "People's identity documents are under 3·Operations › Numbers › Risk › KYC Review.",
+    zh: "个人证件审核在「3·业务运营 › 号码市场 › 风控监控 › KYC 审核」",
+  },
   company: { en: "Company", zh: "公司名称" },
   registration: { en: "Reg #", zh: "注册号" },
   tax: { en: "Tax #", zh: "税号" },
