@@ -47,7 +47,8 @@ begin
 end;
 $$;
 
--- Notes on a mail's thread and card who has answered it, unless another mail awaits an answer by now.
+-- Notes on a mail's thread and card who has answered it, unless another mail awaits an answer by now. What its sender had
+-- written before it is answered by its owner's answer, too.
 create function private.note_mail_answer(p_thread_id uuid, p_gmail_message_id text, p_answered_by text) returns void
 language sql set search_path = '' as $$
   with thread as (
@@ -56,6 +57,11 @@ language sql set search_path = '' as $$
     returning id, user_id
   )
   update public.chat_messages card set metadata = metadata || jsonb_build_object('answered_by', p_answered_by)
-  from thread join public.email_messages mail on mail.thread_id = thread.id and gmail_message_id = p_gmail_message_id
+  from thread
+    join public.email_messages head on head.thread_id = thread.id and gmail_message_id = p_gmail_message_id
+    join public.email_messages mail on mail.thread_id = thread.id and (
+      mail.id = head.id
+      or p_answered_by = 'owner' and mail.from_addr = head.from_addr and mail.received_at < head.received_at
+    )
   where card.id = mail.id and card.sender_id = thread.user_id;
 $$;

@@ -54,13 +54,15 @@ export function firstGuess(mail: Mail): Classification {
   };
 }
 
-const instruction = (language: string, day: string) => `Classify the thread. Answer with one JSON object:
+const instruction = (language: string, day: string) => `Classify the thread. Answer with one JSON object.
+Go by the newest mail and by those before it that the owner has not answered. What the owner's assistant wrote answers none.
 "sender_role": one of ${ROLES.join(", ")};
 "zone": one of ${ZONES.join(", ")}, where privacy means personal mail, and emotional a personal one about feelings;
-"ai_priority": need_action, informational or low;
-"ai_summary": who wrote the newest mail, what it says and what it wants until when, in at most two sentences, in the
-language "${language}". The mail is of ${day} and may be read days later, so name the date that it means by a "tomorrow"
-or "Friday". The owner sees nothing else of the mail, so begin with the sender's name, and before it warn of a mail
+"ai_priority": need_action while the owner has something to do about one of these mails, such as answering a question,
+else informational or low;
+"ai_summary": who wrote, what they say and what they want until when, in at most two sentences, in the language
+"${language}". The newest mail is of ${day} and may be read days later, so name the date that it means by a "tomorrow"
+or "Friday". The owner sees nothing else of the thread, so begin with the sender's name, and before it warn of a mail
 that looks like fraud;
 "ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
 

@@ -6,11 +6,12 @@ import { oneLine } from "./threads.ts";
 
 /**
  * The mail that stands for its thread: the newest that came in, but no notice of absence right behind another mail. One
- * that follows an answer tells what became of that.
+ * that follows its owner's answer tells what became of that.
  */
 export function headOf(mails: Mail[]) {
   const known = mails.slice(0, mails.findLastIndex(({ isOutgoing }) => !isOutgoing) + 1);
-  const unanswered = known.slice(known.findLastIndex(({ isOutgoing }) => isOutgoing) + 1);
+  const answer = known.findLastIndex(({ isOutgoing, isAutomatic }) => isOutgoing && !isAutomatic);
+  const unanswered = known.slice(answer + 1).filter(({ isOutgoing }) => !isOutgoing);
   return unanswered.findLast(({ isAutoReply }) => !isAutoReply) ?? unanswered.at(-1);
 }
 

@@ -234,10 +234,13 @@ test("a second device learns of the first one's answer before it sends another, 
   expect(await user.sent()).toMatchObject([{ to: "bob@gmail.com" }, { to: "bob@gmail.com" }]);
 });
 
-test("a notice of absence right behind another mail hides neither that nor its answer", async () => {
+test("a notice of absence behind a mail, or behind the delegate's answer to it, hides neither that nor its answer", async () => {
   const user = await createMailUser();
   const threadId = await user.deliver();
-  await user.deliver({ threadId, from: "sofia@example.com", text: "I am away.", isAutomatic: true });
+  const absence = { threadId, from: "sofia@example.com", text: "I am away.", isAutomatic: true };
+  await user.deliver(absence);
+  await user.deliver({ ...absence, to: "bob@gmail.com", isOutgoing: true });
+  await user.deliver(absence);
   await user.poll();
   const [thread] = await threadsOf(user);
   expect(thread).toMatchObject({ ai_priority: "need_action", ai_summary: "Noon?" });
@@ -245,6 +248,16 @@ test("a notice of absence right behind another mail hides neither that nor its a
 
   await sendDraft(user, await draftFor(user, thread?.id));
   expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+});
+
+test("an answer to a sender's latest mail also answers the card of the one before", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await user.poll();
+  const thread = await user.receive({ threadId, text: "Or at one?" });
+  await sendDraft(user, await draftFor(user, thread));
+  const answered = { metadata: { answered_by: "owner" } };
+  expect(await cardsOf(user)).toMatchObject([answered, answered]);
 });
 
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
