@@ -1,6 +1,7 @@
 import { Bell, BriefcaseBusiness, Crown, Mail, UserRound } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { toast } from "sonner";
 import * as z from "zod/mini";
 import { serverTime } from "@/core/async/serverClock";
 import { answerLabel } from "@/core/chat/answeredMail";
@@ -53,6 +54,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
 
   function dismiss() {
     setDismissed(true);
+    toast(t(texts.putOff));
     void updateMessage(message, {
       metadata: { ...message.metadata, dismissed_at: serverTime() },
     });

@@ -6,6 +6,7 @@ export const texts = {
   open: { en: "Open", zh: "展开" },
   reply: { en: "Reply", zh: "快速回复" },
   later: { en: "Later", zh: "稍后" },
+  putOff: { en: "The email stays in Letterloom", zh: "邮件仍在 Letterloom 里" },
 
   lineConversation: { en: "LINE Conversation", zh: "LINE 对话" },
   quickReply: { en: "Quick reply", zh: "快速回复" },
