@@ -8,7 +8,7 @@ import { ListGroup } from "@/ui/content/ListRow";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Figures } from "../Figures";
-import { inboxQuery } from "./api";
+import { inboxQuery, LISTED_THREADS } from "./api";
 import { ThreadRow } from "./ThreadRow";
 import { texts } from "./texts";
 
@@ -41,6 +41,9 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
                 ))}
                 {threads.length === 0 && <EmptyPast title={t(texts.noMail)} />}
               </ListGroup>
+            )}
+            {threads.length === LISTED_THREADS && (
+              <p className="text-center text-subtle text-xs">{t(texts.newestOnly)}</p>
             )}
           </>
         )}

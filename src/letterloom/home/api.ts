@@ -5,7 +5,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { formatDate } from "@/core/format/dates";
 
-const LISTED_THREADS = 50;
+export const LISTED_THREADS = 50;
 const WORK_POLL_MS = 3000;
 /** While the work on a mail rests, because the language model fails. */
 const REST_POLL_MS = 60_000;

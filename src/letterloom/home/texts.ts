@@ -28,6 +28,10 @@ export const texts = {
   action: { en: "Action", zh: "需要看" },
   auto: { en: "Auto", zh: "已自动处理" },
   noMail: { en: "No mail yet — tap refresh", zh: "暂无邮件，点击右上刷新拉取" },
+  newestOnly: {
+    en: "These are your 50 newest emails. What you have not answered of the older ones is in Gmail.",
+    zh: "这里只有最新的 50 封邮件。更早的邮件，包括尚未回复的，请在 Gmail 中查看。",
+  },
   notSummarized: { en: "(not summarized)", zh: "（尚未总结）" },
   settings: { en: "Settings / Plan / Traffic Moat", zh: "邮箱设置 / 套餐 / 流量护城河" },
 
