@@ -16,6 +16,8 @@ create function private.push_mail(
   p_user_id uuid, p_message_id uuid, p_today date, p_daily_limit integer, p_content text, p_metadata jsonb
 ) returns text
 language plpgsql set search_path = '' as $$
+declare
+  v_pushed integer;
 begin
   perform pg_advisory_xact_lock(hashtextextended('push_mail:' || p_user_id, 0));
 
@@ -32,7 +34,8 @@ begin
     where id = p_message_id and sender_id = p_user_id and content <> p_content;
     return 'already_pushed';
   end if;
-  if (select count(*) from private.email_pushes where user_id = p_user_id and pushed_on = p_today) >= p_daily_limit then
+  select count(*) into v_pushed from private.email_pushes where user_id = p_user_id and pushed_on = p_today;
+  if v_pushed >= p_daily_limit then
     return 'daily_limit';
   end if;
 
@@ -43,6 +46,15 @@ begin
     p_message_id, private.find_or_create_personal_chat(p_user_id, 'my_ai'), p_user_id,
     'email_notification', p_content, p_metadata
   );
+  -- Or whoever reads their mail here takes it for all of today's.
+  if v_pushed + 1 = p_daily_limit then
+    perform private.tell_as_my_ai(
+      p_user_id,
+      format('📧 I have shown you %s emails today, which is your daily limit. Later ones are only in Letterloom.', p_daily_limit),
+      format('📧 今天我已向你提示 %s 封邮件，达到每日上限。之后的邮件只在 Letterloom 里。', p_daily_limit),
+      private.page_button('Open Letterloom', '打开 Letterloom', '/home/apps/letterloom')
+    );
+  end if;
   return 'pushed';
 end;
 $$;

@@ -260,6 +260,17 @@ test("an answer to a sender's latest mail also answers the card of the one befor
   expect(await cardsOf(user)).toMatchObject([answered, answered]);
 });
 
+test("the last mail that the daily limit lets into the chat says where the others are", async () => {
+  const user = await createMailUser();
+  await setPushRules(user, { daily_limit: 2 });
+  for (const subject of ["Lunch", "Dinner", "Breakfast"]) await user.deliver({ subject });
+  await user.poll();
+  expect(await cardsOf(user)).toHaveLength(2);
+  const notices =
+    await sql`select content from chat_messages where sender_id = ${user.id} and content_type = 'ai'`;
+  expect(notices).toMatchObject([{ content: expect.stringContaining("2 emails today") }]);
+});
+
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
   const user = await createMailUser();
   await user.receive({ from: "early@example.com" });
