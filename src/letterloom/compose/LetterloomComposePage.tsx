@@ -59,7 +59,7 @@ export default function LetterloomComposePage() {
   async function send() {
     if (![to, subject, body].every((text) => text.trim())) toast.error(t(texts.incomplete));
     else if (await confirm({ title: t(texts.askToSend), confirmLabel: t(mailTexts.send) }))
-      toast(t(texts.sendingSoon));
+      toast(t(texts.sendingSoon), { description: t(texts.notSent) });
   }
 
   return (
@@ -79,6 +79,7 @@ export default function LetterloomComposePage() {
         </div>
       }
     >
+      <Alert variant="warning">{t(texts.notYet)}</Alert>
       <SenderField />
       <Field label={t(texts.to)} hint={isZumiNumber(to) && to.startsWith("21") && t(texts.zumiUser)}>
         <Input

@@ -1,4 +1,8 @@
 export const texts = {
+  notYet: {
+    en: "New emails can't be sent from here yet: write them in Gmail. Emails that you have received can be answered.",
+    zh: "目前还不能从这里发送新邮件，请在 Gmail 中撰写。收到的邮件可以直接回复。",
+  },
   from: { en: "From", zh: "发件人" },
   noAccount: { en: "No Gmail account connected", zh: "尚未绑定 Gmail" },
   to: { en: "To", zh: "收件人" },
@@ -13,6 +17,7 @@ export const texts = {
   incomplete: { en: "Fill recipient / subject / body", zh: "请填写收件人 / 主题 / 正文" },
   askToSend: { en: "Send now? Cannot be undone.", zh: "确认发送？发送后无法撤回。" },
   sendingSoon: { en: "🚀 Email sending coming soon", zh: "🚀 邮件发送即将上线" },
+  notSent: { en: "This email was not sent.", zh: "这封邮件没有发出。" },
 
   attach: { en: "Add attachment", zh: "添加附件" },
   attachHint: {

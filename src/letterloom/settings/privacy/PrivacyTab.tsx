@@ -14,7 +14,7 @@ export function PrivacyTab() {
     for (const question of texts.wipeQuestions) {
       if (!(await confirm({ title: t(question), confirmLabel: t(texts.wipeNow), danger: true }))) return;
     }
-    toast(t(texts.wipeSoon));
+    toast(t(texts.wipeSoon), { description: t(texts.notWiped) });
   }
 
   return (

@@ -34,6 +34,7 @@ export const texts = {
     { en: "Last chance: irreversible! (3/3)", zh: "最后一次：此操作不可逆！(3/3)" },
   ],
   wipeSoon: { en: "🚀 Wipe coming soon", zh: "🚀 清除流程即将上线" },
+  notWiped: { en: "Nothing was deleted.", zh: "没有删除任何数据。" },
 
   overview: { en: "Read Zumi letterloom product overview", zh: "查看 Zumi letterloom 产品介绍" },
   overviewSoon: { en: "📖 Product page coming soon", zh: "📖 产品介绍即将上线" },
