@@ -89,6 +89,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             </Field>
           </div>
         </div>
+        <p className="text-sm">{t(texts.fileOnly)}</p>
         <Field label={t(texts.description)}>
           <Textarea
             rows={2}

@@ -2,6 +2,11 @@ export const texts = {
   listTitle: { en: "List on Zumi Mall", zh: "上架到 Zumi 商城" },
   editTitle: { en: "Edit product", zh: "编辑商品" },
   kind: (kind: string) => ({ en: `Type: ${kind}`, zh: `类型：${kind}` }),
+  /** Else a photo of a lamp passes for an offer of the lamp. */
+  fileOnly: {
+    en: "Buyers get this file, not a thing that you deliver.",
+    zh: "买家得到的是此文件，而不是需要发货的实物。",
+  },
   title: { en: "Title", zh: "作品标题" },
   description: { en: "Description (optional)", zh: "作品描述（可选）" },
   descriptionPlaceholder: { en: "Inspiration, suggested usage...", zh: "作品的灵感来源、使用建议..." },

@@ -27,7 +27,7 @@ export function BuyButton({ product }: { product: Product }) {
     refusals,
     onDone: () =>
       toast.success(t(texts.bought), {
-        description: product.product_type === "physical" && t(texts.delivery),
+        description: t(product.product_type === "physical" ? texts.delivery : texts.fileReady),
       }),
     onRefused({ code, reason, remedy }) {
       if (code === "already_owned") return setAsksAgain(true);

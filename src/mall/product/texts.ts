@@ -38,6 +38,7 @@ export const texts = {
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
   delivery: { en: "The shop will write to you about the delivery.", zh: "商家会联系你确认收货地址。" },
+  fileReady: { en: "Open the file from “My Orders”.", zh: "可在「我的订单」中打开作品文件。" },
   failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),
 };
 
