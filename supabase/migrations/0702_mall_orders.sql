@@ -116,12 +116,12 @@ $$;
 
 grant execute on function public.mall_shop_sold_count(uuid) to anon, authenticated;
 
--- What the caller's creator shop has sold. Each sale was divided by the rule of its day.
+-- What the caller's shops have sold. Each sale was divided by the rule of its day.
 create function public.my_mall_sales() returns table (orders integer, gross numeric, net numeric)
 language sql stable set search_path = '' as $$
   select count(*), coalesce(trim_scale(sum(total_quon)), 0), coalesce(trunc(sum(seller_quon), 2), 0)
   from public.mall_orders sale join public.mall_merchants shop on shop.id = sale.merchant_id
-  where shop.user_id = auth.uid() and merchant_type = 'individual_creator' and payment_status = 'paid';
+  where shop.user_id = auth.uid() and payment_status = 'paid';
 $$;
 
 grant execute on function public.my_mall_sales to authenticated;

@@ -4,12 +4,13 @@ import { createUser } from "../users.ts";
 
 type Id = [{ id: string }];
 
-/** A new creator whose shop sells one product: by default a digital one for 10 Quon. */
+/** A new seller whose shop sells one product: by default a creator with a digital one for 10 Quon. A business sells goods. */
 export async function createSeller(columns: Partial<TablesInsert<"mall_products">> = {}) {
   const seller = await createUser();
+  const kind = columns.product_type === "physical" ? "enterprise" : "individual_creator";
   const [shop] = await sql<Id>`
     insert into mall_merchants (user_id, merchant_type, business_name)
-    values (${seller.id}, 'individual_creator', ${seller.displayName}) returning id`;
+    values (${seller.id}, ${kind}, ${seller.displayName}) returning id`;
   const row = {
     merchant_id: shop.id,
     title: `Work of ${seller.displayName}`,

@@ -15,7 +15,7 @@ const NOTHING_SOLD = { orders: 0, gross: 0, net: 0 };
 
 export function Sales({ shop, totals = NOTHING_SOLD }: Partial<Pick<CreatorShop, "shop" | "totals">>) {
   const t = useText();
-  const sales = useInfiniteQuery(salesQuery(shop?.id));
+  const sales = useInfiniteQuery(salesQuery(shop?.user_id));
   return (
     <>
       <div className="grid grid-cols-[2fr_3fr] gap-3">

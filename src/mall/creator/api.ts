@@ -35,22 +35,25 @@ const listOwnProducts = (userId: string) =>
       .order("id"),
   );
 
-const readSales = (merchant_id: string, before: string) =>
+const readSales = (userId: string, before: string) =>
   unwrap(
     supabase
       .from("mall_orders")
-      .select("id, title, total_quon, created_at")
-      .match({ merchant_id, payment_status: "paid" })
+      .select("id, title, total_quon, created_at, mall_merchants!inner(id)")
+      .match({ "mall_merchants.user_id": userId, payment_status: "paid" })
       .lt("created_at", before)
       .order("created_at", NEWEST_FIRST)
       .limit(SALES_READ),
   );
 
-/** The latest first, and page by page the older ones, of which a buyer may still ask something. */
-export const salesQuery = (shopId: string | undefined) =>
+/**
+ * Of all the user's shops, also the one whose goods they have to send. The latest first, and page by page the older ones,
+ * of which a buyer may still ask something.
+ */
+export const salesQuery = (userId: string | undefined) =>
   infiniteQueryOptions({
-    queryKey: mallKey("sales", shopId),
-    queryFn: async ({ pageParam }) => (shopId ? readSales(shopId, pageParam) : []),
+    queryKey: mallKey("sales", userId),
+    queryFn: async ({ pageParam }) => (userId ? readSales(userId, pageParam) : []),
     initialPageParam: "infinity",
     getNextPageParam: (page) => (page.length === SALES_READ ? page.at(-1)?.created_at : undefined),
   });
