@@ -5,6 +5,7 @@ import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { untranslated } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardButton } from "@/ui/content/Card";
@@ -211,7 +212,11 @@ export function SuccessStep({ t, listing, onDone }: Purchase & { onDone: () => v
         <IconTile icon={PartyPopper} tone="brand" size="lg" className="animate-pop-in" />
         <p className="mt-3 text-muted text-sm">{t(texts.yourNewNumber)}</p>
         <NumberHeadline number={listing.zumi_number} />
+        <p className="mt-3 text-center text-sm">{t(texts.notYetFound)}</p>
       </Card>
+      <ButtonLink to="/home/me/numbers" variant="secondary" size="lg">
+        {t(holdingTexts.title)}
+      </ButtonLink>
       <Button size="lg" onClick={onDone}>
         {t(texts.backToMarket)}
       </Button>

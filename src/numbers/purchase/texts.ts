@@ -85,6 +85,10 @@ export const texts = {
   bought: { en: "Congratulations!", zh: "购买成功！" },
   isYours: (number: string) => ({ en: `${number} is yours now`, zh: `${number} 已归你所有` }),
   yourNewNumber: { en: "Your new Zumi number:", zh: "你的新 Zumi 号码：" },
+  notYetFound: {
+    en: "Nobody finds you by it yet. For that, set it as your benefit number.",
+    zh: "别人暂时还无法通过它找到你，需先将其设为权益号。",
+  },
   backToMarket: { en: "Back to Market", zh: "返回市场" },
 };
 
