@@ -46,8 +46,8 @@ export const texts = {
     zh: `将扣除 ${fee} Quon（不可退还）。`,
   }),
   swapNote: {
-    en: "The old number will be released to the pool; the new one becomes fee-exempt; contacts will be notified.",
-    zh: "原号码将释放回号码池；新号码免持有费；联系人将看到你的新号码。",
+    en: "The old number will be released to the pool; the new one becomes fee-exempt. Contacts are not notified: tell them the new one.",
+    zh: "原号码将释放回号码池；新号码免持有费。联系人不会收到通知，请自行告知新号码。",
   },
   givenUp: (price: string) => ({
     en: `You bought the old number for ${price}, which does not come back.`,
