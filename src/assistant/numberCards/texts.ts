@@ -202,7 +202,7 @@ export const assetTexts = {
   shareQr: { en: "Share the QR code", zh: "二维码分享" },
   days: { en: "Days", zh: "有效天数" },
   confirmGrant: { en: "✅ Allow it", zh: "✅ 确认授权" },
-  granted: { en: "Done", zh: "授权已生效" },
+  granted: { en: "Done", zh: "授权已登记" },
   grantTold: (number: string, grantee: string, scopes: string, days: number) => ({
     en: `✅ ${grantee} may use Zumi number ${number} (${scopes}, ${days} days)`,
     zh: `✅ 已授权 ${grantee} 使用 Zumi 号 ${number}（${scopes}，${days} 天）`,

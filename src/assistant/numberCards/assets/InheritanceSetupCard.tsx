@@ -19,7 +19,7 @@ export function InheritanceSetupCard({ params, ...card }: CardProps) {
 
   const setup = useExclusiveMutation({
     mutationFn: () => nameHeir(number, heir, mode),
-    onSuccess: () => card.onResult(t(texts.heirTold(number, heir, mode))),
+    onSuccess: () => card.onResult(`${t(texts.heirTold(number, heir, mode))} ${t(texts.heirOnlyNoted)}`),
     onError: (refusal) => setError(failureText(texts.heirFailed, refusal)),
   });
 

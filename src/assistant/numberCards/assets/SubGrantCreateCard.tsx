@@ -32,7 +32,10 @@ export function SubGrantCreateCard({ params, ...card }: CardProps) {
 
   const grant = useExclusiveMutation({
     mutationFn: createSubGrant,
-    onSuccess: () => card.onResult(t(texts.grantTold(number, grantee, scopes.join("/"), duration_days))),
+    onSuccess: () => {
+      const told = t(texts.grantTold(number, grantee, scopes.join("/"), duration_days));
+      card.onResult(`${told} ${t(texts.grantOnlyNoted)}`);
+    },
     onError: (refusal) => setError(failureText(texts.grantFailed, refusal)),
   });
 
