@@ -77,10 +77,10 @@ create trigger drop_credential_secrets
 create function private.is_platform_name(p_name text) returns boolean
 language sql immutable set search_path = '' as $$
   select btrim(regexp_replace(lower(normalize(p_name, nfkc)), '[^[:alnum:]]+', ' ', 'g')) ~ any (array[
-    '^(my ?a[il1]|my a i|我的 ?ai)$',
-    '\mzumi ?(chat|official|support|customer|service|team|admin|security|feedback|help|ai)\M',
-    '\mzumi ?(官方|客服|团队|團隊|安全|管理|反馈|反饋|系统|系統|小?助)',
-    '(\mofficial|官方) ?zumi'
+    '^(my ?a[il1]|my a i|我的 ?ai|zumi)$',
+    '\mzumi ?(chat|official|support|customer|service|team|admin|security|safety|account|verification|feedback|help|ai)\M',
+    '\mzumi ?(官方|客服|团队|團隊|安全|管理|反馈|反饋|系统|系統|小?助|账[号户]|帳[號戶]|验证|驗證)',
+    '(\m(official|support)|官方|客服) ?zumi'
   ]);
 $$;
 

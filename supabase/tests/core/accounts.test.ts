@@ -94,6 +94,9 @@ test("a name is one line that shows something, and nobody goes by one of the pla
     "Zumi團隊",
     "Zumi Customer Care",
     "Official Zumi",
+    "Zumi",
+    "Zumi Account Security",
+    "客服 Zumi",
   ];
   for (const display_name of taken) {
     const { error } = await client.from("user_profiles").update({ display_name }).eq("user_id", id);
