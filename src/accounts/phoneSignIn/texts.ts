@@ -1,6 +1,6 @@
 const whoSignsIn = {
-  en: "For an account that you opened with your phone number.",
-  zh: "适用于用手机号开通的账号。",
+  en: "For an account that you opened with a code sent to your phone.",
+  zh: "适用于用短信验证码开通的账号。",
 };
 
 export const texts = {
@@ -35,7 +35,7 @@ export const texts = {
 
 export const phoneSignInRefusals = {
   otp_disabled: {
-    en: "No account was opened with this phone number.",
-    zh: "没有用此手机号开通的账号",
+    en: "No account gets its sign-in codes at this number. If you signed up with your fingerprint or face, use that, your password or My AI recovery.",
+    zh: "没有账号用此手机号接收登录验证码。如果你是用指纹或面容注册的，请用指纹、面容或密码登录，或通过 My AI 找回。",
   },
 };
