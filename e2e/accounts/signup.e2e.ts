@@ -438,6 +438,9 @@ test("whoever signed up with one tap and a phone number chooses a password later
   await signIn(newPage, phone, "my own 1");
   await expect(newPage).toHaveURL("/home");
   expect(await signedInAs(newPage)).toBe(email);
+  await newPage.goto("/home/profile");
+  await press(newPage, "Account & Verification");
+  await expect(button(newPage, /^Fingerprint/)).toContainText("Bind now");
 });
 
 /** The browser loses what it stored, and its user signs in by fingerprint. */

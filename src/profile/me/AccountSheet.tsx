@@ -3,7 +3,7 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { Check, Fingerprint, Lock, Mail, Smartphone, UserRound } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { isBiometricSupported } from "@/accounts/biometric/availability";
+import { isBiometricSupported, isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
 import { lacksOwnPassword } from "@/accounts/biometric/ownPassword";
 import { tellBound } from "@/accounts/biometric/tellBound";
@@ -33,9 +33,12 @@ interface AccountSheetProps {
 export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
   const t = useText(textRule);
   const navigate = useNavigate();
-  const { biometricBound: bound, verifiedPhone, reloadIdentity } = standing;
+  const { verifiedPhone, reloadIdentity } = standing;
+  // Elsewhere, a finger that is bound on another device opens nothing.
+  const bound = isBoundHere(user.id);
   const email = user.email && !isSyntheticEmail(user.email) ? user.email : null;
-  const storedPhone = String(user.phone || user.user_metadata.phone_e164 || verifiedPhone || "");
+  const { phone_e164, recovery_contact } = user.user_metadata;
+  const storedPhone = String(user.phone || phone_e164 || verifiedPhone || recovery_contact || "");
   const phone = PHONE_NUMBER.test(storedPhone) ? storedPhone : null;
   const signupMethod = SIGNUP_METHODS.get(signupMethodOf(user));
 
@@ -86,7 +89,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
           icon={Smartphone}
           title={t(texts.phone)}
           description={phone ?? t(texts.notLinked)}
-          value={phone && mark(t(phoneVerified ? texts.verified : texts.linked), true)}
+          value={phone && mark(t(phoneVerified ? texts.verified : texts.linked), phoneVerified)}
           to={SETTINGS}
         />
         <ListRow
