@@ -50,6 +50,8 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   await tablet.page.goto(`/home/live/${room.id}`);
   await button(tablet.page, "取消静音").waitFor();
   expect([await tablet.openDevices(), await host.openDevices()]).toEqual([0, 1]);
+  // Whoever looks there must not take the microphone beside it for off.
+  await expect(tablet.page.getByText("Your other device is on air")).toBeVisible();
 
   // Whoever has ended the show does not go on with it by a reload.
   await failToEnd();

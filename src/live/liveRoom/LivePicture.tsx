@@ -1,6 +1,7 @@
 import { CircleAlert, LogIn, VideoOff } from "lucide-react";
 import { VideoView } from "@/calls/screen/VideoView";
 import { signInPath } from "@/core/auth/signInPath";
+import { useText } from "@/core/language/useText";
 import type { VideoTrack } from "@/platform/rtc/port";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -22,17 +23,24 @@ export function LivePicture({ track }: { track: VideoTrack | null }) {
 
 const CARD = "flex max-w-xs flex-col items-center gap-3 px-6 text-center";
 
+const onAirElsewhere = {
+  en: "Your other device is on air: viewers still see or hear you",
+  zh: "你的另一台设备正在直播，观众仍能看到或听到你",
+};
+
 interface NoPictureProps {
   broadcast: Broadcast;
   /** Whether the viewers hear a host who shows no picture. Left out for a viewer. */
   isHeard?: boolean;
+  isOnAirElsewhere: boolean;
   /** Takes a host back on air who has left it without ending the room. */
   onGoOn?: () => void;
   onRetry: () => void;
 }
 
 /** Why there is no picture. */
-export function NoPicture({ broadcast, isHeard, onGoOn, onRetry }: NoPictureProps) {
+export function NoPicture({ broadcast, isHeard, isOnAirElsewhere, onGoOn, onRetry }: NoPictureProps) {
+  const t = useText("zhAndTw");
   if (broadcast.phase === "visitor") {
     return (
       <Card className={CARD}>
@@ -54,18 +62,19 @@ export function NoPicture({ broadcast, isHeard, onGoOn, onRetry }: NoPictureProp
   if (broadcast.phase === "left") {
     return (
       <Card className={CARD}>
-        <p>你已离开直播画面</p>
+        <p>本页面未在直播</p>
         {onGoOn && <Button onClick={onGoOn}>继续直播</Button>}
       </Card>
     );
   }
   if (broadcast.phase === "live" && isHeard !== undefined) {
+    const ownState = isHeard
+      ? "摄像头已关闭，观众只能听到你的声音"
+      : "麦克风和摄像头已关闭，观众看不到也听不到你";
     return (
       <Card className={CARD}>
         <VideoOff aria-hidden className="size-6 text-muted" />
-        <p className="text-balance">
-          {isHeard ? "摄像头已关闭，观众只能听到你的声音" : "麦克风和摄像头已关闭，观众看不到也听不到你"}
-        </p>
+        <p className="text-balance">{isOnAirElsewhere ? t(onAirElsewhere) : ownState}</p>
       </Card>
     );
   }

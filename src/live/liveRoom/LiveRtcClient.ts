@@ -12,8 +12,14 @@ import type { RtcClient, RtcEngine, RtcRole, VideoTrack } from "@/platform/rtc/p
 const HIGHEST_UID = 1_000_000;
 export const JOIN_FAILED = "加入直播失败";
 
+/** What the host's devices send, without the one on which this runs. */
+export interface Remote {
+  picture: VideoTrack | null;
+  isOnAir: boolean;
+}
+
 interface Callbacks {
-  onRemoteVideo(track: VideoTrack | null): void;
+  onRemote(remote: Remote): void;
   /** The client is out of the channel, because its token could not be renewed. */
   onLost(): void;
 }
@@ -28,7 +34,7 @@ export class LiveRtcClient {
   readonly #letScreenSleep = keepScreenOn();
   #hasLeft = false;
 
-  async join(channel: string, role: RtcRole, { onRemoteVideo, onLost }: Callbacks) {
+  async join(channel: string, role: RtcRole, { onRemote, onLost }: Callbacks) {
     const uid = 1 + Math.floor(Math.random() * HIGHEST_UID);
     const { data: ticket } = await requestRoomToken(channel, uid);
     if (!ticket) throw new Error("无法获取 Agora token");
@@ -38,7 +44,12 @@ export class LiveRtcClient {
     const client = engine.createClient("live");
     this.#joined = { engine, client };
     // After a reload the host is there twice for a while, and the later one has the picture.
-    followPeers(client, (peers) => onRemoteVideo(peers.findLast((peer) => peer.video)?.video ?? null));
+    followPeers(client, (peers) =>
+      onRemote({
+        picture: peers.findLast((peer) => peer.video)?.video ?? null,
+        isOnAir: peers.some((peer) => peer.video || peer.hasAudio),
+      }),
+    );
     client.on("token-privilege-did-expire", onLost);
     this.#stopRenewing = keepTokenFresh(
       client,

@@ -53,7 +53,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   // A call in this tab hides the page, and the show goes on after it.
   useEffect(() => () => setTalksElsewhere(false), []);
   const isOffAir = isEnding || talksElsewhere;
-  const { broadcast, picture, own, retry } = useBroadcast({
+  const { broadcast, picture, own, isOnAirElsewhere, retry } = useBroadcast({
     channel: room.agora_channel,
     role: isHost ? "host" : viewerRole,
     visit,
@@ -129,6 +129,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
             <NoPicture
               broadcast={broadcast}
               isHeard={isHost ? own.microphone !== null : undefined}
+              isOnAirElsewhere={isOnAirElsewhere}
               onGoOn={isOffAir && !end.isPending ? goOn : undefined}
               onRetry={retry}
             />

@@ -4,11 +4,13 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { beginConversation } from "@/core/onAir/conversation";
 import { NOTHING_SENT } from "@/core/onAir/OwnDevices";
 import type { Visit } from "@/core/onAir/visit";
-import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
-import { JOIN_FAILED, LiveRtcClient } from "./LiveRtcClient";
+import type { RtcRole } from "@/platform/rtc/port";
+import { JOIN_FAILED, LiveRtcClient, type Remote } from "./LiveRtcClient";
 
 export type Broadcast =
   { phase: "visitor" | "connecting" | "live" | "left" } | { phase: "error"; reason: string };
+
+const NOTHING_RECEIVED: Remote = { picture: null, isOnAir: false };
 
 interface BroadcastOptions {
   channel: string;
@@ -23,7 +25,7 @@ interface BroadcastOptions {
 /** Stays in the channel while the component is mounted, and the user wants to. */
 export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: BroadcastOptions) {
   const [broadcast, setBroadcast] = useState<Broadcast>({ phase: "connecting" });
-  const [remotePicture, setRemotePicture] = useState<VideoTrack | null>(null);
+  const [remote, setRemote] = useState(NOTHING_RECEIVED);
   const [own, setOwn] = useState(NOTHING_SENT);
   const [attempt, setAttempt] = useState(0);
   const giveWay = useEffectEvent(onGiveWay);
@@ -52,7 +54,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
     function fail(error?: unknown) {
       if (isOver) return;
       leave();
-      setRemotePicture(null);
+      setRemote(NOTHING_RECEIVED);
       setOwn(NOTHING_SENT);
       setBroadcast({ phase: "error", reason: error ? explainFailure(error) : JOIN_FAILED });
     }
@@ -61,7 +63,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
       if (conversation) await conversation.settled;
       if (isOver) return;
       await rtc.join(channel, as, {
-        onRemoteVideo: (track) => !isOver && setRemotePicture(track),
+        onRemote: (received) => !isOver && setRemote(received),
         onLost: fail,
       });
       if (as === "host") {
@@ -74,7 +76,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
     enter(role).catch(fail);
     return () => {
       leave();
-      setRemotePicture(null);
+      setRemote(NOTHING_RECEIVED);
       setOwn(NOTHING_SENT);
       setBroadcast({ phase: "connecting" });
     };
@@ -88,8 +90,10 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
   return {
     broadcast: role && !hasLeft ? present : outside,
     /** The host's, also on the host's page. */
-    picture: role === "host" ? own.camera : remotePicture,
+    picture: role === "host" ? own.camera : remote.picture,
     own,
+    /** The host has a second device in the room, which viewers see or hear whatever is switched off here. */
+    isOnAirElsewhere: role === "host" && remote.isOnAir,
     /** After a failure. A device that has slept for some minutes is out of the channel, too. */
     retry() {
       visit.press();
