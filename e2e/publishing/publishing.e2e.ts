@@ -142,7 +142,9 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   await page.getByRole("tab", { name: "By number" }).click();
   await page.getByRole("searchbox").fill(friend.zumiNumber);
   await press(page, new RegExp(friend.zumiNumber));
+  await page.getByRole("textbox", { name: "Words below the video" }).fill("Thank you, Mum");
   await answer(page, "Send");
+  await expect(friendsPage.getByText("Thank you, Mum")).toBeVisible();
   // The post has a copy of its own.
   const sent = await friendsPage.locator("video").getAttribute("src");
   expect(sent).not.toBe(post?.media_url);

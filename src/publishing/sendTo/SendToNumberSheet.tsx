@@ -5,8 +5,11 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Field } from "@/ui/forms/Field";
+import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { confirm } from "@/ui/overlays/confirm";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { type MadeVideo, withSound } from "../delivery/madeVideo";
 import { sendVideo } from "./api";
 import { ContactList, type Recipient } from "./ContactList";
@@ -24,11 +27,16 @@ export default function SendToNumberSheet({
   const { language } = video;
   const { user } = useAuth();
   const [sendingTo, setSendingTo] = useState<string | null>(null);
+  const [picked, setPicked] = useState<Recipient | null>(null);
+  const [asking, setAsking] = useState(false);
+  // The title is often what was said to My AI: "a birthday video for my mum, she is turning sixty".
+  const [edited, setWords] = useState<string | null>(null);
+  const words = edited ?? video.title;
   const send = useExclusiveMutation({
     async mutationFn({ user_id, display_name }: Recipient) {
       if (!user) return;
       setSendingTo(user_id);
-      await sendVideo(user.id, user_id, { media_url: await withSound(video), content: video.title });
+      await sendVideo(user.id, user_id, { media_url: await withSound(video), content: words.trim() });
       toast.success(texts.sentTo(display_name)[language]);
       onClose();
     },
@@ -37,9 +45,9 @@ export default function SendToNumberSheet({
   });
 
   /** A row is quickly hit beside the one that was meant, and nothing takes a message back. */
-  async function pick(recipient: Recipient) {
-    const title = texts.askToSend(recipient.display_name)[language];
-    if (await confirm({ title, confirmLabel: texts.send[language] })) send.mutate(recipient);
+  function pick(recipient: Recipient) {
+    setPicked(recipient);
+    setAsking(true);
   }
 
   return (
@@ -56,6 +64,25 @@ export default function SendToNumberSheet({
           <UserSearchPicker language={language} disabled={send.isPending} onPick={pick} />
         </TabsContent>
       </Tabs>
+      <ConfirmDialog
+        open={asking}
+        onOpenChange={setAsking}
+        title={texts.askToSend(picked?.display_name ?? "")[language]}
+        confirmLabel={texts.send[language]}
+        onConfirm={() => {
+          setAsking(false);
+          if (picked) send.mutate(picked);
+        }}
+      >
+        <Field label={texts.words[language]}>
+          <Textarea
+            rows={2}
+            maxLength={LONGEST.chat_messages.content}
+            value={words}
+            onChange={({ target }) => setWords(target.value)}
+          />
+        </Field>
+      </ConfirmDialog>
     </BottomSheet>
   );
 }

@@ -6,6 +6,7 @@ export const texts = {
   friend: { en: "Friend", zh: "好友" },
   user: { en: "User", zh: "用户" },
   askToSend: (name: string) => ({ en: `Send the video to ${name}?`, zh: `将视频发送给 ${name}？` }),
+  words: { en: "Words below the video", zh: "视频下方的文字" },
   send: { en: "Send", zh: "发送" },
   sentTo: (name: string) => ({ en: `Sent to ${name}`, zh: `已发送给 ${name}` }),
 };
