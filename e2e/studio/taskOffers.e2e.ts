@@ -72,6 +72,25 @@ test("a card starts its own task beside one that was left long ago, and an offer
   await expect(message(page, /^Let's make it: "dogs on skates"/)).toBeVisible();
 });
 
+test("a question can be answered while a film is being made, which goes on", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  await send(page, "Make a short film about two cats");
+  await press(page, "Generate");
+  await expect(button(page, "Stop and edit")).toBeVisible();
+  await addResult(chatId, user, { result_type: "task_confirmation", result: { task_type: "ppt" } });
+  await press(page, "Yes");
+  await press(page, /PPT Task Tap to start/);
+  await expect(page.getByRole("textbox", { name: /^Topic/ })).toBeVisible();
+  expect(
+    await sql`select task_type, status from chat_tasks where chat_id = ${chatId} order by created_at`,
+  ).toEqual([
+    { task_type: "microfilm", status: "generating" },
+    { task_type: "ppt", status: "drafting" },
+  ]);
+});
+
 test("a wish fills the form of its task, and is not offered again while that is made, nor afterwards", async ({
   open,
 }) => {

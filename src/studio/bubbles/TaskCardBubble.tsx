@@ -7,6 +7,7 @@ import type { IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { switchToTask } from "../launch/launchTask";
 import { isTaskType, type TaskType } from "../tasks/chatTask";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { postGuidance } from "./api";
@@ -30,18 +31,19 @@ const TASK_CARD_META: Record<TaskType, { label: Text; gradient: string }> = {
 export default function TaskCardBubble(props: IntentCardProps) {
   const { result, conversationId } = props;
   const t = useText();
-  const { tasks, answer, openType, launch } = useTaskOffer(props);
+  const { tasks, answer, openType, draftedType, launch } = useTaskOffer(props);
   const [busy, run] = useExclusive();
 
   const type = firstText(result, "task_type") ?? firstText(result.result, "task_type");
   if (!isTaskType(type)) return <UnsupportedTask />;
   const { label, gradient } = TASK_CARD_META[type];
   const Icon = appearanceOf(type).icon;
-  const inTask = openType && (openType === type ? texts.alreadyIn : texts.inProgress);
+  const inTask = draftedType && (draftedType === type ? texts.alreadyIn : texts.inProgress);
 
   const enter = async () => {
     try {
-      const isEntered = (await launch(type)) === type;
+      // What is being made goes on beside it.
+      const isEntered = (await launch(type, openType ? switchToTask : undefined)) === type;
       // A video's greeting takes up the topic, for which its guidance would ask again.
       const isGreeted = type === "video" && Boolean(saidIn(result).topic);
       if (isEntered && !isGreeted && conversationId)
@@ -54,7 +56,7 @@ export default function TaskCardBubble(props: IntentCardProps) {
   return (
     <button
       type="button"
-      disabled={busy || openType !== null || answer !== undefined || tasks.loading}
+      disabled={busy || draftedType !== null || answer !== undefined || tasks.loading}
       onClick={() => run(enter)}
       className={clsx(
         bubbleStyle(false),

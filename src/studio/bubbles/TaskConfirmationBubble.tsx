@@ -17,7 +17,7 @@ import { texts } from "./texts";
 export default function TaskConfirmationBubble(props: IntentCardProps) {
   const { result, onResult, conversationId } = props;
   const t = useText();
-  const { answer, openType, settle } = useTaskOffer(props);
+  const { answer, draftedType, settle } = useTaskOffer(props);
   const [busy, run] = useExclusive();
 
   const type = fieldOf(result, "task_type");
@@ -46,7 +46,7 @@ export default function TaskConfirmationBubble(props: IntentCardProps) {
     onResult(t(texts.notNow));
   }
 
-  const inTask = openType && (openType === type ? texts.alreadyIn : texts.inProgress);
+  const inTask = draftedType && (draftedType === type ? texts.alreadyIn : texts.inProgress);
   const settled = inTask || (answer && { taken: texts.cardReady, declined: texts.declined }[answer]);
   if (settled) {
     const Icon = appearanceOf(type).icon;

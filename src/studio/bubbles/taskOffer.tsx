@@ -5,7 +5,7 @@ import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentRes
 import { useText } from "@/core/language/useText";
 import { launchTask } from "../launch/launchTask";
 import { type TaskDraft, type TaskType, taskDraftSchema } from "../tasks/chatTask";
-import { isWorkDone } from "../tasks/phases";
+import { isBeingDrafted, isWorkDone } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { requireUserId } from "./api";
 import { texts } from "./texts";
@@ -19,11 +19,12 @@ export const fieldOf = (result: IntentResult, name: string) =>
 export const saidIn = (result: IntentResult): TaskDraft =>
   taskDraftSchema.safeParse(paramsOf(result)).data ?? {};
 
-/** An offer stands until it is answered, and rests while the chat is in the middle of a task. */
+/** An offer stands until it is answered. */
 export function useTaskOffer({ result, conversationId, onAnswer, ...stored }: IntentCardProps) {
   const tasks = useTaskMode();
   const [given, setGiven] = useState<OfferAnswer>();
   const current = tasks.currentTask;
+  const openType = current && !isWorkDone(current) ? current.task_type : null;
 
   function settle(answer: OfferAnswer) {
     setGiven(answer);
@@ -43,7 +44,9 @@ export function useTaskOffer({ result, conversationId, onAnswer, ...stored }: In
   return {
     tasks,
     answer: given ?? stored.answer,
-    openType: current && !isWorkDone(current) ? current.task_type : null,
+    openType,
+    /** A question and its card rest meanwhile. What is being made, or has failed, needs none of its user's words. */
+    draftedType: current && isBeingDrafted(current) ? openType : null,
     settle,
     launch,
   };

@@ -30,6 +30,9 @@ export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "d
 export const isWorkDone = (task: ChatTask) =>
   Boolean(task.result_url) || task.status === "review" || phaseOf(task) === "done";
 
+/** Its user still says what it is to be. */
+export const isBeingDrafted = (task: ChatTask) => ["discovering", "planning"].includes(phaseOf(task));
+
 export const isBeingMade = (task: ChatTask) => ["generating", "assembling"].includes(phaseOf(task));
 
 export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? untranslated(phase);
