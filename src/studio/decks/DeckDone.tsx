@@ -55,18 +55,28 @@ async function redownload(address: string, topic: string) {
 interface DeckDoneProps {
   deck: Deck;
   building: boolean;
+  /** Not if its owner has come back to it, perhaps on another device. */
+  isDownloaded: boolean;
   editAgain: ReactNode;
   onReassemble: () => void;
   onMakeAnother: () => void;
   onClose: () => void;
 }
 
-export function DeckDone({ deck, building, editAgain, onReassemble, onMakeAnother, onClose }: DeckDoneProps) {
+export function DeckDone({
+  deck,
+  building,
+  isDownloaded,
+  editAgain,
+  onReassemble,
+  onMakeAnother,
+  onClose,
+}: DeckDoneProps) {
   const t = useText();
   const { id, task_id, topic, slides, final_pptx_url: file } = deck;
   return (
     <>
-      <p className="text-sm">{t(texts.generated(slides.length))}</p>
+      <p className="text-sm">{t(texts.generated(slides.length, isDownloaded))}</p>
       <Diagnostics metadata={deck.metadata} />
       <div className="grid grid-cols-2 gap-2">
         {file && (

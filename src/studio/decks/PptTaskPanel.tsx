@@ -138,6 +138,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
                 deck={deck}
                 editAgain={editAgainButton(deck)}
                 building={build.isPending}
+                isDownloaded={task.status !== "review"}
                 onReassemble={() => build.mutate(deck)}
                 onMakeAnother={makeAnother}
                 onClose={close}
