@@ -43,6 +43,7 @@ test.each([
   ],
   ["做个视频，用我的声音介绍豆浆油条", { topic: "豆浆油条", voiceover_needed: true }],
   ["做一个视频，用我的声音祝爷爷生日快乐", { topic: "祝爷爷生日快乐", voiceover_needed: true }],
+  ["做个猫咪视频，加上我的声音", { topic: "猫咪，加上我的声音", voiceover_needed: true }],
   ["做一个海边日落的视频，配钢琴曲", { topic: "海边日落，配钢琴曲", music_type: "piano" }],
   ["Make a video of a beach with jazz music", { topic: "a beach with jazz music", music_type: "any" }],
   ["帮我做一张春节促销的海报，竖版，国风", { topic: "春节促销的海报，国风", aspect_ratio: "9:16" }],
