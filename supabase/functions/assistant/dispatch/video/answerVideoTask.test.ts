@@ -199,6 +199,13 @@ test.each([
   });
 });
 
+test.each(["加上我的声音", "add my voice"])("'%s' is done to the finished clip, too", async (text) => {
+  expect(await answerVideoTask(text, "reviewing", CAT)).toMatchObject({
+    next_phase: "reviewing",
+    draft_data_updates: { voiceover_needed: true },
+  });
+});
+
 test("a request for another task offers the switch with what it was about, and leaves the draft alone", async () => {
   const answer = await answerVideoTask("帮我写一篇博客", "planning", CAT);
   expect(answer).toMatchObject({

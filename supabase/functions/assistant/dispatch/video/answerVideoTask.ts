@@ -127,6 +127,9 @@ export async function answerVideoTask(
   // Music is mixed into the clip that there is.
   if (isFinished && Object.keys(updates).join() === "music_type")
     return say(texts.musicChanged, "reviewing", updates);
+  // So is a voice, which the review has a button for.
+  if (isFinished && Object.keys(updates).join() === "voiceover_needed")
+    return say(texts.pickVoice, "reviewing", updates);
   if (isFinished) return say(texts.changed, "planning", updates);
   if (topic) return say(texts.planned(String(topic)), "planning", updates);
   return draft.topic ? say(texts.revised, "planning", updates) : say(texts.notedAskTopic, phase, updates);

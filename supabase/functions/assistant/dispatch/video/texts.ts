@@ -21,6 +21,10 @@ export const texts = {
     en: "You can choose other music above, or none. This video keeps its pictures.",
     zh: "在上方就能换一首音乐，也可以不加。画面不用重做。",
   },
+  pickVoice: {
+    en: 'Tap "Add cloned voiceover" in the panel above to hear your voice in it, or close the voiceover there. This video keeps its pictures.',
+    zh: "在上方面板里点「用我的克隆声配音」就能加上你的声音，也可以在那里关闭配音。画面不用重做。",
+  },
   ready: { en: 'Say "start" and I will make it.', zh: "对我说「开始」，我就来做。" },
   stillGenerating: {
     en: 'The video is still being made. One moment, or say "cancel".',

@@ -27,7 +27,10 @@ const UNWANTED = new RegExp(
   "gi",
 );
 const VOICE_OVER: Choices<boolean> = [
-  [false, /(不要|不用|不需要|无|去掉)(配音|旁白|我(自己)?的声音)|(no|without( a)?) (voice-? ?over|narration)/i],
+  [
+    false,
+    /(不要|不用|不需要|无|去掉)(配音|旁白|我(自己)?的声音)|(no|without( a)?) (voice-? ?over|narration)/i,
+  ],
   [true, /配音(?!乐)|旁白|我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
 ];
 const PRIORITIES: Choices<string> = [
