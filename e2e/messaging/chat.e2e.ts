@@ -124,6 +124,25 @@ test("a new message leaves the reader where they are, only what was read is not 
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
+test("what comes while nobody sits at the computer is unread on the phone", async ({ newPage, open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const phone = await open("/home/messages", { user: ann });
+  const computer = await newPage({ user: ann, screen: "desktop" });
+  await computer.clock.install();
+  await computer.goto(path);
+  await expect(composer(computer)).toBeVisible();
+
+  await computer.clock.fastForward("02:00");
+  await addMessage(id, ben, "Bring the keys!");
+  await expect(message(computer, "Bring the keys!")).toBeVisible();
+  await computer.clock.fastForward("00:02");
+  const unread = phone.getByRole("listitem").filter({ hasText: "keys" }).getByRole("img", { name: "Unread" });
+  await expect(unread).toBeVisible();
+
+  await history(computer).hover();
+  await expect(unread).toBeHidden();
+});
+
 test("a new message leaves the reader where they are, also in Safari", async ({ newPage }) => {
   const { ann, ben, id, path } = await twoInAChat();
   await sql`
