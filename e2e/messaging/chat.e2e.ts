@@ -120,6 +120,7 @@ test("a new message leaves the reader where they are, only what was read is not 
   const listed = page.getByRole("listitem").filter({ hasText: "Breaking news" });
   await expect(listed).toBeVisible();
   await expect(listed.getByRole("img", { name: "Unread" })).toBeHidden();
+  await expect(page.getByText("New messages may be missing")).toBeVisible();
   await listed.getByRole("link").click();
   await expect(composer(page)).toHaveValue("half a thought");
 });

@@ -15,6 +15,7 @@ import { useCreateHandOff } from "../threads/useCreateHandOff";
 import { useOpenedThread } from "../threads/useOpenedThread";
 import { ConversationList } from "./ConversationList";
 import { chooseAgain } from "./chooseAgain";
+import { LateListNotice } from "./LateListNotice";
 import { MESSAGE_FILTERS } from "./listItems";
 import { texts } from "./texts";
 
@@ -54,6 +55,7 @@ export default function MessagesPage() {
     <Page
       bleed
       title={t(isForwarding ? texts.sendTo : texts.title)}
+      subtitle={<LateListNotice userId={user?.id} />}
       alwaysBackTo="/home"
       backLabel={t(texts.backToHome)}
       actions={

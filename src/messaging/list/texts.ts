@@ -9,6 +9,7 @@ export const texts = {
   noMatches: { en: "No matching conversations", zh: "未找到匹配的对话" },
   empty: { en: "No conversations yet. Tap ✏️ to start.", zh: "还没有对话，点右上角 ✏️ 开始" },
   loadFailed: { en: "Failed to load", zh: "加载失败" },
+  mayLack: { en: "New messages may be missing", zh: "可能有新消息尚未显示" },
   noPreview: { en: "Start a conversation...", zh: "开始对话..." },
   notSent: { en: "Message not sent", zh: "消息未发送" },
   unread: { en: "Unread", zh: "未读" },
