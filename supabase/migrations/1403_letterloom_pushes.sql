@@ -50,7 +50,7 @@ begin
   if v_pushed + 1 = p_daily_limit then
     perform private.tell_as_my_ai(
       p_user_id,
-      format('📧 I have shown you %s emails today, which is your daily limit. Later ones are only in Letterloom.', p_daily_limit),
+      format('📧 That was today''s last email here: your daily limit is %s. Later ones are only in Letterloom.', p_daily_limit),
       format('📧 今天我已向你提示 %s 封邮件，达到每日上限。之后的邮件只在 Letterloom 里。', p_daily_limit),
       private.page_button('Open Letterloom', '打开 Letterloom', '/home/apps/letterloom')
     );

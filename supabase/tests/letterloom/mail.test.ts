@@ -268,7 +268,7 @@ test("the last mail that the daily limit lets into the chat says where the other
   expect(await cardsOf(user)).toHaveLength(2);
   const notices =
     await sql`select content from chat_messages where sender_id = ${user.id} and content_type = 'ai'`;
-  expect(notices).toMatchObject([{ content: expect.stringContaining("2 emails today") }]);
+  expect(notices).toMatchObject([{ content: expect.stringContaining("your daily limit is 2") }]);
 });
 
 test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
