@@ -26,6 +26,7 @@ test.each([
     "done",
     "好的 · 可以 · 嗯嗯 · 太可爱了 · 谢谢你 · 不错 · 就这样吧 · 不用改了 · 哈哈太好笑了 · 太謝謝你了 · 辛苦了 · 就用这个 · 太像了哈哈哈",
   ],
+  ["done", "这只猫特别可爱 · 从没见过这么漂亮的猫 · I have never seen such a cute cat"],
   [
     "publishing",
     "Publish it! · post it to moments · yes, share it with my friends · can you post this on TikTok?",

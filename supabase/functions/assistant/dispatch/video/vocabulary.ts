@@ -20,9 +20,9 @@ export const ASSENT = compile(
 
 export const DOUBT = compile(
   anyOf(
-    "no|nope|nah|not|never|so[- ]so|bad|ugly|awful|terrible|weird|wrong|off|hate|meh|boring|strange|disappointed|worse|better",
+    "no|nope|nah|not|never(?! seen)|so[- ]so|bad|ugly|awful|terrible|weird|wrong|off|hate|meh|boring|strange|disappointed|worse|better",
     "different(ly)?|change|edit|fix|adjust|modify|improve|wait|maybe",
-    "不|别|没|难看|丑|差|烂|怪|一般|无聊|失望|讨厌|改|调整?|优化|换|等",
+    "不|(?<!特)别|没(?!见过|想到)|难看|丑|差|烂|怪|一般|无聊|失望|讨厌|改|调整?|优化|换|等",
   ),
 );
 
@@ -121,7 +121,7 @@ export const DEED = compile(
   anyOf(
     "make|turn|change|add|put|include|use|give|lose|drop|cut|zoom|adjust|fix|switch|get rid of|remove|delete|take (out|away|off)",
     "should|needs|without|with|want|no|more|less|fewer|too (much|many)|can|could",
-    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|戴|穿|不要|别|需要|应该|最好|希望|少|多|能不能",
+    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|戴|穿|不要|(?<!特)别|需要|应该|最好|希望|少|多|能不能",
   ),
 );
 
