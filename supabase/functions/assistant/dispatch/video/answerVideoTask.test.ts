@@ -172,9 +172,8 @@ test("a description becomes the topic, and settings never do", async () => {
     creative_brief: "a cat (貓)\nIt wears a hat",
     style_keywords: ["anime"],
   });
-  expect(await updates("add a music teacher", CAT)).toEqual({
-    creative_brief: "a cat (貓)\nadd a music teacher",
-  });
+  for (const text of ["add a music teacher", "不要摇滚乐队", "热带音乐", "找回我的声音"])
+    expect(await updates(text, CAT)).toEqual({ creative_brief: `a cat (貓)\n${text}` });
 });
 
 test.each([
@@ -200,12 +199,15 @@ test.each([
   });
 });
 
-test.each(["加上我的声音", "add my voice"])("'%s' is done to the finished clip, too", async (text) => {
-  expect(await answerVideoTask(text, "reviewing", CAT)).toMatchObject({
-    next_phase: "reviewing",
-    draft_data_updates: { voiceover_needed: true },
-  });
-});
+test.each(["加上我的声音", "把我的声音加到视频里", "can you add my voice to the video"])(
+  "'%s' is done to the finished clip, too",
+  async (text) => {
+    expect(await answerVideoTask(text, "reviewing", CAT)).toMatchObject({
+      next_phase: "reviewing",
+      draft_data_updates: { voiceover_needed: true },
+    });
+  },
+);
 
 test("a request for another task offers the switch with what it was about, and leaves the draft alone", async () => {
   const answer = await answerVideoTask("帮我写一篇博客", "planning", CAT);

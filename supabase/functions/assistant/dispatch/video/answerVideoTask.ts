@@ -6,12 +6,12 @@ import { inCommonWords } from "../spelling.ts";
 import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { detailsAsTyped, readUtterance, type Utterance } from "../utterance.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
-import { readPlan, readReview, speaksOnlyOfMusic } from "./answers.ts";
+import { readPlan, readReview, speaksOnlyOf } from "./answers.ts";
 import { askAboutVideo } from "./askAboutVideo.ts";
 import { briefUpdates } from "./briefUpdates.ts";
 import { texts } from "./texts.ts";
 import type { Draft } from "./videoBrief.ts";
-import { CONTINUE, START } from "./vocabulary.ts";
+import { CONTINUE, MUSIC, START, VOICE } from "./vocabulary.ts";
 
 const FINISHED = ["reviewing", "publishing", "done"];
 const untold = { en: "", zh: "" };
@@ -103,7 +103,7 @@ export async function answerVideoTask(
   const updates = { ...briefUpdates(utterance, draft, story), ...settings };
   // Another clip would have the same music. The review has the list.
   const isUnhappy = answer === "change" || answer === "doubt";
-  if (isFinished && isUnhappy && !updates.music_type && speaksOnlyOfMusic(utterance))
+  if (isFinished && isUnhappy && !updates.music_type && speaksOnlyOf(MUSIC, utterance))
     return say(texts.pickMusic, "reviewing");
 
   const ask = hasSubject(draft) ? texts.ready : texts.askTopic;
@@ -122,14 +122,14 @@ export async function answerVideoTask(
       return say(texts.whatToChange);
   }
 
-  const { topic } = updates;
+  const { topic, voiceover_needed } = updates;
   if (Object.keys(updates).length === 0) return say(isFinished ? texts.whatToChange : ask);
   // Music is mixed into the clip that there is.
   if (isFinished && Object.keys(updates).join() === "music_type")
     return say(texts.musicChanged, "reviewing", updates);
   // So is a voice, which the review has a button for.
-  if (isFinished && Object.keys(updates).join() === "voiceover_needed")
-    return say(texts.pickVoice, "reviewing", updates);
+  if (isFinished && voiceover_needed !== undefined && speaksOnlyOf(VOICE, utterance))
+    return say(texts.pickVoice, "reviewing", { voiceover_needed });
   if (isFinished) return say(texts.changed, "planning", updates);
   if (topic) return say(texts.planned(String(topic)), "planning", updates);
   return draft.topic ? say(texts.revised, "planning", updates) : say(texts.notedAskTopic, phase, updates);

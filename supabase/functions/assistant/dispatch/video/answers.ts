@@ -82,13 +82,13 @@ const wordsOf = (text: string) =>
     ].join("|") || "$^",
   );
 
-/** "I don't like this song", "change the music to jazz". */
-export function speaksOnlyOfMusic({ clauses }: Utterance): boolean {
-  const isOfMusic = ({ words }: Clause) => {
+/** Of the music: "I don't like this song", "change the music to jazz". */
+export function speaksOnlyOf(thing: RegExp, { clauses }: Utterance): boolean {
+  const isOfIt = ({ words }: Clause) => {
     const wish = words.replace(/ to \w+$|[改换]成.{1,4}$/, "");
-    return holds(wish, say.MUSIC) && contentBeside(wish, say.MUSIC, say.DEED, say.DOUBT, say.PRAISE) === 0;
+    return holds(wish, thing) && contentBeside(wish, thing, say.DEED, say.DOUBT, say.PRAISE) === 0;
   };
-  return clauses.length > 0 && clauses.every(isOfMusic);
+  return clauses.length > 0 && clauses.every(isOfIt);
 }
 
 /** What is said of a finished video about the `subject`; undefined when the rules cannot tell. */

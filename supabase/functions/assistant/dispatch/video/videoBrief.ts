@@ -29,17 +29,23 @@ const UNWANTED = new RegExp(
 const VOICE_OVER: Choices<boolean> = [
   [
     false,
-    /(不要|不用|不需要|无|去掉)(配音|旁白|我(自己)?的声音)|(no|without( a)?) (voice-? ?over|narration)/i,
+    /(不[想需]?[要用]|(?<!特)别|无|去掉)([用加]上?)?(配音|旁白|我(自己)?的声音)|(no|without( a)?) (voice-? ?over|narration)/i,
   ],
-  [true, /配音(?!乐)|旁白|我(自己)?的(克隆)?声音|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i],
+  // "找回我的声音" is a story.
+  [
+    true,
+    /配音(?!乐)|旁白|[用加配放要有]上?我(自己)?的(克隆)?声音|我(自己)?的(克隆)?声音[加配放]|voice-? ?over|narrat(e|ion)|\bmy (own |cloned )?voice\b/i,
+  ],
 ];
 const PRIORITIES: Choices<string> = [
   ["quality", /高清|高质量|画质优先|(high|best) quality/i],
   ["speed", /尽快|越快越好|速度优先|asap|as (fast|soon) as possible/i],
 ];
 const KIND = "(爵士|古典|浪漫|抒情|摇滚|流行|电子|民谣|史诗|伤感|放松)";
+/** A rock band or a classical instrument is to be seen. */
+const KIND_ALONE = `${KIND}乐(?![队手团器迷坛园])`;
 const NO_MUSIC = new RegExp(
-  `(不[想需]?[要用加配带]{1,2}上?|别[加配要带]?|[去删]掉)([^,。太]{1,4}的)?(背景)?(${KIND}?(音乐|配乐|钢琴|bgm)|${KIND}乐)|[没无]有?(背景)?(音乐|配乐)|\\b(not?|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( (background|piano|warm|soft|gentle|calm|happy|upbeat|sad))? music`,
+  `(不[想需]?[要用加配带]{1,2}上?|别[加配要带]?|[去删]掉)([^,。太]{1,4}的)?(背景)?(${KIND}?(音乐|配乐|钢琴|bgm)|${KIND_ALONE})|[没无]有?(背景)?(音乐|配乐)|\\b(not?|without|remove|drop|(do not|don't) (want|add|need))( any| the)?( (background|piano|warm|soft|gentle|calm|happy|upbeat|sad))? music`,
   "gi",
 );
 const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
@@ -52,7 +58,7 @@ const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
   [
     "any",
     new RegExp(
-      `[加配要来带](有|一?[点些个段上首])?([^,。]{1,4}的)?(背景)?(${KIND}?(音乐(?![家厅剧节老课室学盒]|会(?![不更好]))|配乐|bgm)|${KIND}乐(?![队手团]))|\\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\\band |\\w \\w+ (?=with (?!(the|this|that|your)\\b)))(add|with)( some)?( (?!making|playing)\\w+){1,2} music(?! (?!to|in|and|at|for|please)\\w)`,
+      `(?<!热)[加配要来带](有|一?[点些个段上首])?([^,。]{1,4}的)?(背景)?(${KIND}?(音乐(?![家厅剧节老课室学盒]|会(?![不更好]))|配乐|bgm)|${KIND_ALONE})|\\b(add|with|want)( some| a bit of)?( background)? music|(^|[,.;] ?|\\band |\\w \\w+ (?=with (?!(the|this|that|your)\\b)))(add|with)( some)?( (?!making|playing)\\w+){1,2} music(?! (?!to|in|and|at|for|please)\\w)`,
       "i",
     ),
   ],

@@ -116,12 +116,19 @@ export const MUSIC = compile(
   ),
 );
 
+export const VOICE = compile(
+  anyOf(
+    "((my|own|cloned) )*voice([- ]?over)?|narrat(e|ion)",
+    "(我(自己)?的(克隆)?)?(声音|配音|旁白)|(视频|片子?)[里中]面?",
+  ),
+);
+
 /** What is done to the things in a video, and to many others. */
 export const DEED = compile(
   anyOf(
     "make|turn|change|add|put|include|use|give|lose|drop|cut|zoom|adjust|fix|switch|get rid of|remove|delete|take (out|away|off)",
     "should|needs|without|with|want|no|more|less|fewer|too (much|many)|can|could",
-    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|戴|穿|不要|(?<!特)别|需要|应该|最好|希望|少|多|能不能",
+    "换掉?|改|变|加上?|去掉|删[掉除]?|减|调|移|用|把|让|戴|穿|不要|(?<!特)别|需要|应该|最好|希望|少|多|能不能",
   ),
 );
 
