@@ -48,16 +48,19 @@ export const withFields =
   });
 
 /** What was chosen for the clip under review. It stays in the chat, and can be published, once another takes its place. */
-function soundsSoFar(task: ChatTask): TaskDraft {
+function soundsSoFar(task: ChatTask, next: string): TaskDraft {
   const { result_url, music_url, voiceover_url, earlier_sounds } = videoDraftOf(task);
-  if (!result_url || !REVIEWED.includes(phaseOf(task))) return {};
-  return { earlier_sounds: { ...earlier_sounds, [result_url]: { music_url, voiceover_url } } };
+  if (!result_url) return {};
+  if (REVIEWED.includes(phaseOf(task)))
+    return { earlier_sounds: { ...earlier_sounds, [result_url]: { music_url, voiceover_url } } };
+  // What was said of a next version that is not made after all does not count for this one.
+  return REVIEWED.includes(next) ? { ...earlier_sounds[result_url] } : {};
 }
 
 /** The same, moving the task on to a phase and its step. */
 export const toPhase =
   (status_phase: string, fields: TaskDraft = {}) =>
   (latest: ChatTask): TaskPatch => ({
-    ...withFields({ ...soundsSoFar(latest), ...fields, status_phase })(latest),
+    ...withFields({ ...soundsSoFar(latest, status_phase), ...fields, status_phase })(latest),
     current_step: VIDEO_PHASE_STEPS[status_phase],
   });

@@ -215,6 +215,10 @@ test("music that is asked for goes with the finished clip, also once another ver
   const music_url = expect.stringContaining("/bgm-library/upbeat-pop.mp3");
   expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ ...draft_data, music_url });
 
+  await say("make it slower, without music");
+  await say("no, publish it");
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ status_phase: "publishing", music_url });
+
   for (const [text, status_phase] of [
     ["make it slower, without music", "planning"],
     ["start", "generating"],
