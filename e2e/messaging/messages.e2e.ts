@@ -187,7 +187,7 @@ test("500 chats come in one short request, and news brings only its own; they ke
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const title = randomUUID().slice(0, 8);
-  const [chat] = await sql<[{ id: string }]>`
+  const [chat, other] = await sql<[{ id: string }, { id: string }]>`
     select private.create_group_chat(${ann.id}, ${title}, null, ${[ben.id]}::uuid[]) as id
     from generate_series(1, 500)`;
 
@@ -220,4 +220,10 @@ test("500 chats come in one short request, and news brings only its own; they ke
     await failed;
     await expect(rowOf(page, title)).toHaveCount(500);
   }
+
+  await addMessage(other.id, ben, "Missed");
+  await expect(page.getByText("New messages may be missing")).toBeVisible();
+  await page.unroute("**/rest/v1/chat_list*");
+  await addMessage(chat.id, ben, "Heard");
+  await expect(rows(page).filter({ hasText: "Missed" })).toBeVisible();
 });

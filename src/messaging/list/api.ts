@@ -59,7 +59,8 @@ export const chatRowsQuery = (userId: string | undefined) =>
 export async function renewChatRows(userId: string, ids: string[]): Promise<boolean> {
   const { queryKey } = chatRowsQuery(userId);
   const list = queryClient.getQueryState(queryKey);
-  if (!list?.data || list.fetchStatus !== "idle") return false;
+  // Where the whole list could not be read, others of its chats may have changed as well.
+  if (!list?.data || list.error || list.fetchStatus !== "idle") return false;
   const fresh = await readListedChats(ids).catch(() => null);
   // What has changed the list meanwhile may be older or newer than these rows.
   if (!fresh || queryClient.getQueryState(queryKey) !== list) return false;
