@@ -76,7 +76,7 @@ export function DeckDone({
   const { id, task_id, topic, slides, final_pptx_url: file } = deck;
   return (
     <>
-      <p className="text-sm">{t(texts.generated(slides.length, isDownloaded))}</p>
+      <p className="text-sm">{t((isDownloaded ? texts.downloadedToo : texts.generated)(slides.length))}</p>
       <Diagnostics metadata={deck.metadata} />
       <div className="grid grid-cols-2 gap-2">
         {file && (

@@ -28,9 +28,10 @@ export const texts = {
   slideGenerating: { en: "Generating", zh: "生成中" },
   slideWaiting: { en: "Waiting", zh: "等待中" },
 
-  generated: (count: number, isDownloaded: boolean) => ({
-    en: `Generated ${count} slides${isDownloaded ? " · file downloaded" : ""}`,
-    zh: `已生成 ${count} 页${isDownloaded ? " · 文件已下载到本地" : ""}`,
+  generated: (count: number) => ({ en: `Generated ${count} slides`, zh: `已生成 ${count} 页` }),
+  downloadedToo: (count: number) => ({
+    en: `Generated ${count} slides · file downloaded`,
+    zh: `已生成 ${count} 页 · 文件已下载到本地`,
   }),
   diagnostics: { en: "Image diagnostics", zh: "图片加载诊断" },
   counts: (ok: number, total: number, composed: number, expected: number) => ({
