@@ -24,6 +24,10 @@ async function startArena(votes: number) {
       select voter::uuid, ${star.contest_id}, ${star.id}, ${star.id},
         case when n % 10 = 0 then 'lucky' else 'free' end, voter
       from generate_series(1, ${votes}::integer) n, md5((n / 20)::text) voter`;
+    await tx`
+      insert into lottery_entries (user_id, contest_id, candidate_id, payment_intent_id, ticket_number)
+      select md5((n / 20)::text)::uuid, ${star.contest_id}, ${star.id}, n, 1000 + n
+      from generate_series(10, ${votes}::integer, 10) n`;
   });
   await sql`analyze`;
 
@@ -41,7 +45,7 @@ async function startArena(votes: number) {
     "Reading the arena": timed(() =>
       all([
         client.from("contestants").select().eq("contest_id", star.contest_id),
-        client.from("votes").select("id").match({ voter_id, vote_type: "lucky" }).order("created_at"),
+        client.from("lottery_entries").select("ticket_number").eq("user_id", voter_id).order("ticket_number"),
         client.rpc("lucky_tickets_sold"),
         client.rpc("free_votes_used_today", { p_device_fingerprint: "" }),
       ]),

@@ -97,10 +97,11 @@ test("a lucky vote is declined, charged once though the connection breaks, and g
   await page.route(/stand-ins\/card$/, loseReply);
   await payWith(page, GOOD_CARD);
   const card = page.getByRole("dialog", { name: "Lucky Vote Cast!" });
-  await expect(card).toContainText(/Ticket Number: #\d{4}You have 1 lottery ticket in/);
+  await expect(card).toContainText(/You have 1 lottery ticket in/);
+  const ticket = (await card.getByText("Ticket Number").innerText()).split(": ")[1];
   await closeDialog(page);
 
-  await expect(page.getByRole("region", { name: "My Lucky Tickets" })).toContainText("1 / 10🎫 #0001");
+  await expect(page.getByRole("region", { name: "My Lucky Tickets" })).toContainText(`1 / 10🎫 ${ticket}`);
   await expect.poll(pool).toBeGreaterThan(poolBefore);
   expect(await sql`select from private.vote_payments where voter_id = ${fan.id}`).toHaveLength(1);
 });

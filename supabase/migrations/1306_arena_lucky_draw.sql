@@ -80,21 +80,22 @@ begin
   end if;
 
   with drawn as (
-    select id, voter_id, gen_random_uuid() as lot from public.votes
-    where vote_type = 'lucky' and not exists (
+    select ticket_number as number, user_id as voter_id, gen_random_uuid() as lot from public.lottery_entries
+    where event_id is null and not exists (
       select from private.vote_payments payment join private.payment_reversals on payment_id = payment.id
-      where vote_id = votes.id and (refunded >= amount) is not false
+      where payment.id = payment_intent_id and (refunded >= amount) is not false
     )
     order by lot limit p_winners
   ), ranked as (
-    select id, voter_id, (row_number() over (order by lot))::integer as place from drawn
+    select number, voter_id, (row_number() over (order by lot))::integer as place from drawn
   ), written as (
     insert into public.lucky_draw_results (
       season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank,
       draw_id
     )
     select p_season_id, p_season_id, voter_id, coalesce(account.zumi_number, ''), coalesce(profile.display_name, ''),
-      upper(left(ranked.id::text, 8)), coalesce(p_amounts[least(place, cardinality(p_amounts))], 0), place,
+      -- As the voter's own list shows it.
+      '#' || lpad(number::text, greatest(length(number::text), 4), '0'), coalesce(p_amounts[least(place, cardinality(p_amounts))], 0), place,
       p_draw_id
     from ranked
     left join public.users account on account.user_id = voter_id

@@ -27,9 +27,9 @@ export function MyLuckyTickets({ maxPerUser }: { maxPerUser: number }) {
                 {t(isHidden ? hiddenForNow : texts.noTickets)}
               </p>
             )}
-            {tickets.map(({ id }, index) => (
-              <Badge key={id} variant="warning" className="px-3 py-1 text-sm">
-                🎫 {formatTicket(index + 1)}
+            {tickets.map((number) => (
+              <Badge key={number} variant="warning" className="px-3 py-1 text-sm">
+                🎫 {formatTicket(number)}
               </Badge>
             ))}
           </Card>

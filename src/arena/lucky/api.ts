@@ -12,10 +12,11 @@ export const ticketsSoldQuery = queryOptions({
   staleTime: 2000,
 });
 
-function readTickets(userId: string) {
-  return unwrap(
-    supabase.from("votes").select("id").eq("voter_id", userId).eq("vote_type", "lucky").order("created_at"),
+async function readTickets(userId: string) {
+  const entries = await unwrap(
+    supabase.from("lottery_entries").select("ticket_number").eq("user_id", userId).order("ticket_number"),
   );
+  return entries.flatMap(({ ticket_number }) => ticket_number ?? []);
 }
 
 export const myTicketsQuery = (userId: string | null) =>

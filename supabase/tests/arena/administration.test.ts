@@ -74,8 +74,8 @@ test("the draw reaches every ticket and tells its winners, and ranks past the la
     const [season] = await tx<[{ id: string }]>`insert into arena_config default values returning id`;
     await tx`set local session_replication_role = replica`;
     await tx`
-      insert into votes (voter_id, contest_id, contestant_id, vote_type)
-      select ${voter.id}, ${season.id}, ${season.id}, 'lucky' from generate_series(1, 1200)`;
+      insert into lottery_entries (user_id, contest_id, candidate_id, payment_intent_id, ticket_number)
+      select ${voter.id}, ${season.id}, ${season.id}, number, number from generate_series(1000001, 1001200) as number`;
 
     await become(tx, admin);
     const drawId = randomUUID();
@@ -117,9 +117,10 @@ test("a ticket whose charge was disputed or given back wins nothing", async () =
     createContestant(),
   ]);
   for (const _ of ["honest", "disputed", "refunded"]) await buyLuckyVote(voter, contestant);
-  type Payment = { id: string; vote_id: string };
-  const [honest, disputed, refunded] = await sql<[Payment, Payment, Payment]>`
-    select id, vote_id from private.vote_payments where voter_id = ${voter.id}`;
+  type Ticket = { id: string; number: string };
+  const [honest, disputed, refunded] = await sql<[Ticket, Ticket, Ticket]>`
+    select payment_intent_id as id, '#' || lpad(ticket_number::text, 4, '0') as number
+    from lottery_entries where user_id = ${voter.id}`;
   await sql`
     insert into private.payment_reversals (id, payment_id, refunded)
     values (${randomUUID()}, ${disputed.id}, null), (${randomUUID()}, ${refunded.id}, ${LUCKY_PRICE})`;
@@ -129,9 +130,9 @@ test("a ticket whose charge was disputed or given back wins nothing", async () =
     await become(tx, admin);
     await tx`select run_lucky_draw(${season.id}, 100000, '{1}', ${randomUUID()})`;
     const tickets = await tx`
-      select lower(ticket_number) as number from lucky_draw_results
+      select ticket_number as number from lucky_draw_results
       where season_id = ${season.id} and winner_zumi_number = ${voter.zumiNumber}`;
-    expect([...tickets]).toEqual([{ number: honest.vote_id.slice(0, 8) }]);
+    expect([...tickets]).toEqual([{ number: honest.number }]);
   });
 });
 
