@@ -52,7 +52,8 @@ export function LuckySpinWheel({ season, onClose }: { season: Season; onClose():
   const idleLabel = usedUp ? texts.noneLeft : texts.spin;
 
   return (
-    <Dialog open size="sm" onOpenChange={onClose} title={t(texts.title)}>
+    // Whoever closed it as it turns would never read what they have won.
+    <Dialog open size="sm" dismissible={!spin.isPending} onOpenChange={onClose} title={t(texts.title)}>
       <Wheel {...wheel} />
       <div role="status" className="wrap-anywhere min-h-11 text-center">
         {won !== undefined && (
