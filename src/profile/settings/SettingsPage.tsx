@@ -46,8 +46,7 @@ export default function SettingsPage() {
         <SettingsRow icon={Clock} label={texts.timeZone} value={t(texts.auto)} />
       </SettingsGroup>
       <SettingsGroup emoji="🔔" title={texts.notifications}>
-        {/* Nothing reads this switch yet: the device's own permission decides. */}
-        <SwitchRow icon={Bell} label={texts.push} />
+        <ComingSoonRow icon={Bell} label={texts.push} />
         <SettingsRow
           icon={ChartLine}
           label={texts.publishReports}
