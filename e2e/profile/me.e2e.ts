@@ -39,7 +39,11 @@ test("a name, theme, cadence and language outlast a reload, and the balance need
   await page.goBack();
   await expect(button(page, "Robin R.")).toBeVisible();
   await press(page, "Settings");
-  await page.getByRole("switch", { name: "Dark Mode" }).click();
+  const otherWindow = await page.context().newPage();
+  await otherWindow.goto("/home/settings");
+  await otherWindow.getByRole("switch", { name: "Dark Mode" }).click();
+  await expect(page.getByRole("switch", { name: "Dark Mode" })).not.toBeChecked();
+  await otherWindow.close();
   await link(page, "Publish Reports").click();
   await press(page, /^Low frequency/);
   await expect(page.getByText("Saved")).toBeVisible();

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use, useLayoutEffect, useMemo, useState } from "react";
+import { createContext, type ReactNode, use, useEffect, useLayoutEffect, useMemo, useState } from "react";
 import { deviceStore } from "@/platform/deviceStore";
 
 const STORE_KEY = "zumi-theme";
@@ -11,12 +11,12 @@ interface ThemeContextValue {
   toggleTheme: () => void;
 }
 
+const storedTheme = (): Theme => (deviceStore.get(STORE_KEY) === "light" ? "light" : "dark");
+
 const ThemeContext = createContext<ThemeContextValue>({ theme: "dark", setTheme() {}, toggleTheme() {} });
 
 export function ThemeProvider({ children }: { children: ReactNode }) {
-  const [theme, setTheme] = useState<Theme>(() =>
-    deviceStore.get(STORE_KEY) === "light" ? "light" : "dark",
-  );
+  const [theme, setTheme] = useState(storedTheme);
 
   useLayoutEffect(() => {
     deviceStore.set(STORE_KEY, theme);
@@ -24,6 +24,13 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     classList.toggle("light-theme", theme === "light");
     classList.toggle("dark", theme === "dark");
   }, [theme]);
+
+  // Of a change in another window.
+  useEffect(() => {
+    const follow = ({ key }: StorageEvent) => key === STORE_KEY && setTheme(storedTheme);
+    window.addEventListener("storage", follow);
+    return () => window.removeEventListener("storage", follow);
+  }, []);
 
   const value = useMemo(
     () => ({ theme, setTheme, toggleTheme: () => setTheme((now) => (now === "dark" ? "light" : "dark")) }),
