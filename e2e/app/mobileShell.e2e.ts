@@ -233,7 +233,7 @@ test("a refused camera is explained, and the scanner stays until it is closed", 
   await expect(page.getByRole("link", { name: "Home", exact: true })).not.toHaveAttribute("aria-current");
 });
 
-test("the unread badge adds up the user's threads, and is gone after a sign-out", async ({ newPage }) => {
+test("the unread badge adds up the user's threads and My AI's news, and is gone after a sign-out", async ({ newPage }) => {
   const user = await createUser();
   const addThread = (unread: number) =>
     sql`insert into conversations (user_id, type, title, unread_count) values (${user.id}, 'ai_call', 'Call', ${unread})`;
@@ -247,6 +247,10 @@ test("the unread badge adds up the user's threads, and is gone after a sign-out"
   await addThread(3);
   await page.clock.fastForward(10_000);
   await expect(messages).toHaveText("9+Messages");
+  await sql`delete from conversations where user_id = ${user.id}`;
+  await sql`select private.tell_as_my_ai(${user.id}, 'A call was missed', '有未接来电')`;
+  await page.clock.fastForward(10_000);
+  await expect(messages).toHaveText("1Messages");
 
   const otherTab = await page.context().newPage();
   await otherTab.setViewportSize({ width: 1440, height: 900 });

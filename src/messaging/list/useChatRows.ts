@@ -8,6 +8,7 @@ import type { ChatMessage } from "@/core/chat/messages";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { chatRowsQuery, renewChatRows } from "./api";
+import { myAINewsQuery } from "./myAINews";
 
 const RELOAD_DELAY_MS = 600;
 /** Of more chats at once, the whole list is read: their ids would make too long an address. */
@@ -82,5 +83,8 @@ export function noteSeen(
   };
   queryClient.setQueryData(chatRowsQuery(userId).queryKey, (rows) =>
     rows?.map((row) => (row.id === conversation_id ? { ...row, ...seen } : row)),
+  );
+  queryClient.setQueryData(myAINewsQuery(userId).queryKey, (chatId) =>
+    chatId === conversation_id ? null : chatId,
   );
 }

@@ -2,12 +2,10 @@ import { clsx } from "clsx";
 import { CirclePlus, House, LayoutGrid, MessageCircle, UserRound } from "lucide-react";
 import { NavLink, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
-import { CountBadge } from "@/ui/content/CountBadge";
+import { UnreadBadge } from "../unread/UnreadBadge";
 import { TAB_PATHS } from "./tabPaths";
 import { textRule, texts } from "./texts";
-import { useUnreadCount } from "./useUnreadCount";
 
 const ITEMS = [
   { key: "home", icon: House },
@@ -16,12 +14,6 @@ const ITEMS = [
   { key: "apps", icon: LayoutGrid },
   { key: "profile", icon: UserRound },
 ] as const;
-
-function UnreadBadge() {
-  return (
-    <CountBadge count={useUnreadCount()} max={9} className="absolute -top-1 left-7 ring-2 ring-surface" />
-  );
-}
 
 export function BottomNav() {
   const t = useText(textRule);
@@ -60,11 +52,7 @@ export function BottomNav() {
               )}
             >
               <Icon aria-hidden className="size-5.5 stroke-[1.75] group-aria-[current]:stroke-2" />
-              {key === "messages" && (
-                <AfterFirstScreen>
-                  <UnreadBadge />
-                </AfterFirstScreen>
-              )}
+              {key === "messages" && <UnreadBadge className="-top-1 left-7" />}
             </span>
             <span className="low:sr-only max-w-full truncate">{t(texts[key])}</span>
           </NavLink>

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { Fragment } from "react";
 import { useText } from "@/core/language/useText";
+import { UnreadBadge } from "../../unread/UnreadBadge";
 import { helpAttributes } from "../help/hoverHelp";
 import { DESKTOP_NAV_TREE, type NavSection } from "./navTree";
 import { desktopNavHelpTexts, textRule, texts } from "./texts";
@@ -39,7 +40,10 @@ export function NavRail({ selected, onPick }: NavRailProps) {
               )}
               {...helpAttributes(label, desktopNavHelpTexts[section.key])}
             >
-              <section.icon aria-hidden className="size-5 stroke-[1.75]" />
+              <span className="relative">
+                <section.icon aria-hidden className="size-5 stroke-[1.75]" />
+                {section.key === "messages" && <UnreadBadge className="-top-2 left-3" />}
+              </span>
               {label}
             </button>
           </Fragment>
