@@ -14,6 +14,7 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
   const annsPage = await open(`/home/add-friend?u=${bob.zumiNumber}`, { user: ann });
   await press(annsPage, "Add");
   await expect(annsPage.getByText("Friend request sent")).toBeVisible();
+  await expect(button(annsPage, "Request sent")).toBeDisabled();
   expect(await confirmations(ann, bob)).toEqual([true, false]);
 
   const bobsPage = await open("/home/messages", { user: bob });
@@ -55,7 +56,7 @@ test("a phone's contacts are matched, and “All added” waits until all are", 
 
   await page.route("**/rest/v1/friendships*", (route) => route.abort(), { times: 1 });
   await press(page, "Add all (2)");
-  await expect(button(page, "Added")).toHaveCount(1);
+  await expect(button(page, "Request sent")).toHaveCount(1);
   await expect(page.getByText("All added")).toBeHidden();
   await press(page, "Add all (1)");
   await expect(page.getByText("All added")).toBeVisible();

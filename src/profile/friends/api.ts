@@ -15,6 +15,8 @@ const personSchema = z.object({
   avatar_url: z.nullable(z.string()),
   /** The user has nothing more to send: their own side of the friendship is confirmed. */
   already_friend: z.boolean(),
+  /** So has the other. */
+  has_answered: z.boolean(),
 });
 
 export type Person = z.infer<typeof personSchema>;
@@ -26,20 +28,23 @@ const pairOf = (one: string, other: string) =>
 /** My AI tells the other of a request once in this time. */
 const REQUEST_HOLDS_MS = 30 * 24 * 3600 * 1000;
 
-/** Not of a request that was left unanswered for so long that it can be sent again. */
-async function hasConfirmed(myId: string, otherId: string) {
+const STRANGERS = { already_friend: false, has_answered: false };
+
+/** A request that was left unanswered for long can be sent again. */
+async function readFriendship(myId: string, otherId: string) {
   const row = await unwrap(supabase.from("friendships").select().match(pairOf(myId, otherId)).maybeSingle());
-  if (!row?.is_active) return false;
+  if (!row?.is_active) return STRANGERS;
   const [mine, theirs, askedAt] =
     row.user_a_id === myId
       ? [row.a_confirmed, row.b_confirmed, row.a_confirmed_at]
       : [row.b_confirmed, row.a_confirmed, row.b_confirmed_at];
-  return mine && (theirs || serverNow() - Date.parse(askedAt ?? "") < REQUEST_HOLDS_MS);
+  const isAsked = mine && serverNow() - Date.parse(askedAt ?? "") < REQUEST_HOLDS_MS;
+  return { already_friend: isAsked || (mine && theirs), has_answered: mine && theirs };
 }
 
 export async function findPerson(number: string, myId: string | null): Promise<Person | null> {
   const person = await findByNumber(number);
-  return person && { ...person, already_friend: myId !== null && (await hasConfirmed(myId, person.user_id)) };
+  return person && { ...person, ...(myId ? await readFriendship(myId, person.user_id) : STRANGERS) };
 }
 
 /** Confirms the user's own side, and tells whether that completes the friendship: the other may have asked first. */

@@ -6,6 +6,7 @@ export const texts = {
   unnamed: { en: "Zumi User", zh: "Zumi 用户" },
   add: { en: "Add", zh: "添加" },
   adding: { en: "Adding...", zh: "添加中..." },
+  asked: { en: "Request sent", zh: "已发送请求" },
   added: { en: "Added", zh: "已添加" },
   logIn: { en: "Please log in", zh: "请先登录" },
   notYourself: { en: "Can't add yourself", zh: "不能加自己" },

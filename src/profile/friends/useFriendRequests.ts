@@ -7,7 +7,7 @@ import { useText } from "@/core/language/useText";
 import { type Person, requestFriendship } from "./api";
 import { texts } from "./texts";
 
-export type RequestState = "add" | "adding" | "added";
+export type RequestState = "add" | "adding" | "asked" | "added";
 
 /** The requests that a page sends, and where each person on it stands. */
 export function useFriendRequests(source: "manual" | "imported") {
@@ -31,7 +31,7 @@ export function useFriendRequests(source: "manual" | "imported") {
     mark("adding");
     try {
       const areFriends = await requestFriendship(accountId, person, source);
-      mark("added");
+      mark(areFriends ? "added" : "asked");
       return areFriends ? texts.friendsNow : texts.requestSent;
     } catch (error) {
       toast.error(t(texts.addFailed), { id: "add-friend", description: explainFailure(error) });
@@ -40,6 +40,7 @@ export function useFriendRequests(source: "manual" | "imported") {
     }
   }
 
-  const stateOf = (person: Person) => states[person.user_id] ?? (person.already_friend ? "added" : "add");
+  const stateOf = ({ user_id, already_friend, has_answered }: Person) =>
+    states[user_id] ?? (has_answered ? "added" : already_friend ? "asked" : "add");
   return { add, stateOf };
 }

@@ -11,14 +11,12 @@ export const matchContacts = userFunction({
   rateLimit: { calls: 5, seconds: 86_400 },
   async handle({ input: { hashes }, user, sql, address }) {
     const matches = await sql<{ user_id: string; already_friend: boolean }[]>`
-      select user_id, zumi_number, display_name, avatar_url, private.phone_hash(phone) as phone_hash, exists (
-        select from friendships
-        where is_active and (
-          user_a_id = ${user.id} and user_b_id = user_id and a_confirmed
-          or user_b_id = ${user.id} and user_a_id = user_id and b_confirmed
-        )
-      ) as already_friend
+      select user_id, zumi_number, display_name, avatar_url, private.phone_hash(phone) as phone_hash,
+        coalesce(case user_a_id when user_id then b_confirmed else a_confirmed end, false) as already_friend,
+        coalesce(a_confirmed and b_confirmed, false) as has_answered
       from private.user_phones join user_profiles using (user_id)
+      left join friendships
+        on is_active and user_a_id = least(user_id, ${user.id}) and user_b_id = greatest(user_id, ${user.id})
       where private.phone_hash(phone) = any (${hashes}::text[]) and user_id <> ${user.id}
         and not private.has_blocked(user_id, ${user.id})
       order by already_friend, display_name limit ${MOST_MATCHES}`;

@@ -81,7 +81,13 @@ test("contacts are matched by hash, without the caller, 5000 a call and five cal
 
   expect((await match(hashes)).body.matches).toMatchObject([
     { user_id: asking.id, phone_hash: hashes[2], already_friend: false },
-    { user_id: asked.id, zumi_number: asked.zumiNumber, phone_hash: hashes[1], already_friend: true },
+    {
+      user_id: asked.id,
+      zumi_number: asked.zumiNumber,
+      phone_hash: hashes[1],
+      already_friend: true,
+      has_answered: false,
+    },
   ]);
   expect((await match(Array(5001).fill(hashes[0]))).status).toBe(400);
 
