@@ -19,7 +19,8 @@ import {
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
-import { button } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
+import { chooseFromMenu } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const composer = (page: Page) => page.getByRole("textbox", { name: "Message", exact: true });
@@ -46,6 +47,11 @@ test("a red packet pays its recipient once and both cards follow, beside a trans
   await expect(annPage.getByRole("dialog")).toContainText("8.88 QuonWaiting to be claimed...");
   await annPage.keyboard.press("Escape");
   expect(await claim(cy)).toBe(false);
+
+  await chooseFromMenu(benPage, "Clear messages");
+  await press(benPage, "Clear");
+  await expect(benPage.getByRole("alertdialog")).toContainText("You have not opened a red packet");
+  await press(benPage, "Cancel");
 
   await button(benPage, "Good luck Tap to open").click();
   await expect(benPage.getByText(/^(\d|\.)+ Quon$/)).toHaveText(["5 Quon"]);

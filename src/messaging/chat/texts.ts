@@ -14,10 +14,6 @@ export const texts = {
   unmuted: { en: "Notifications on", zh: "已开启通知" },
   clearQuestion: { en: "Clear all messages in this chat?", zh: "确定清除本聊天的所有消息?" },
   clearIsFinal: { en: "This cannot be undone.", zh: "此操作无法撤销。" },
-  hidesPacket: {
-    en: "You have not opened a red packet in it, which will go back to its sender.",
-    zh: "其中有红包尚未领取，清除后将退回给对方。",
-  },
   othersKeep: { en: "The others still see them.", zh: "其他人仍能看到这些消息。" },
   clear: { en: "Clear", zh: "清除" },
   cleared: { en: "Messages cleared", zh: "已清除消息" },

@@ -1,12 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { serverNow, serverTime } from "@/core/async/serverClock";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
-import { RED_PACKET_PREFIX } from "@/core/chat/conventions";
-import { DAY_MS } from "@/core/format/durations";
 import type { OutsidePlatform } from "../outside/platforms";
 import { type ChatListRow, chatListRowSchema, listedChatSchema, toChatListRow } from "./chatRows";
 
@@ -14,8 +11,6 @@ import { type ChatListRow, chatListRowSchema, listedChatSchema, toChatListRow } 
 const PAGE_SIZE = 1000;
 const SUMMARY_ROWS = 200;
 const CACHE_NAME = "messages_chat_rows";
-/** A red packet that is not opened for so long goes back to its sender. */
-const PACKET_LASTS_MS = DAY_MS;
 
 /** Every chat of the signed-in user, newest first. */
 async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> {
@@ -69,27 +64,6 @@ export async function renewChatRows(userId: string, ids: string[]): Promise<bool
   queryClient.setQueryData(queryKey, rows);
   writeLocalCache(CACHE_NAME, userId, rows);
   return true;
-}
-
-/** Whether a red packet in the chat still waits for the user, who can open it nowhere else. */
-export async function holdsUnopenedPacket(chatId: string, userId: string): Promise<boolean> {
-  const cards = await unwrap(
-    supabase
-      .from("chat_messages")
-      .select("content")
-      .eq("conversation_id", chatId)
-      .gt("created_at", serverTime(serverNow() - PACKET_LASTS_MS))
-      .like("content", `${RED_PACKET_PREFIX}%`),
-  );
-  const ids = cards.flatMap(({ content }) => content?.slice(RED_PACKET_PREFIX.length) ?? []);
-  const waiting = await unwrap(
-    supabase
-      .from("wallet_transfers")
-      .select("id")
-      .in("id", ids)
-      .match({ to_user_id: userId, status: "pending_claim" }),
-  );
-  return waiting.length > 0;
 }
 
 export function listLinkedPlatforms(userId: string) {

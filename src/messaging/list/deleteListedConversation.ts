@@ -1,12 +1,13 @@
 import { explainFailure } from "@/core/backend/explainFailure";
-import { pickText, type Text } from "@/core/language/text";
+import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
 import { toast } from "@/ui/overlays/lazyToast";
+import { mayLosePacket } from "../cards/money/mayLosePacket";
 import { deleteMembership } from "../chat/api";
 import { deviceCopyOf } from "../chat/timeline/deviceCopy";
 import { discardOutgoing } from "../send/outgoingMessages";
 import type { AIThreads } from "../threads/aiThread";
-import { holdsUnopenedPacket, readListedChats } from "./api";
+import { readListedChats } from "./api";
 import type { ChatListRow } from "./chatRows";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
@@ -19,37 +20,33 @@ async function hasNews({ id, type, last_message_at }: ChatListRow): Promise<bool
   return present?.unread === true && present.last_message_at !== last_message_at;
 }
 
-const ask = (title: Text, warning: Text[]) =>
-  confirm({
-    title: pickText(title),
-    description: warning.map((text) => pickText(text)).join(" "),
-    cancelLabel: pickText(texts.cancel),
-    confirmLabel: pickText(texts.delete),
-    danger: true,
-  });
-
 /** Asks first. An AI thread is deleted; of a chat, only the user's own membership. */
 export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
   const warning = [texts.deleteWarning(item.title)];
   if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
-  if (!(await ask(texts.deleteQuestion, warning))) return;
+  const question = {
+    title: pickText(texts.deleteQuestion),
+    description: warning.map((text) => pickText(text)).join(" "),
+    cancelLabel: pickText(texts.cancel),
+    confirmLabel: pickText(texts.delete),
+    danger: true,
+  };
+  if (!(await confirm(question))) return;
 
   const { id } = item.raw;
+  const membership = { conversation_id: id, user_id: userId };
   if (item.kind === "chat" && (await hasNews(item.raw)))
     return void toast.message(pickText(texts.notDeleted));
   // Its row may show a later text.
-  const losesPacket = item.kind === "chat" && (await holdsUnopenedPacket(id, userId).catch(() => false));
-  if (losesPacket && !(await ask(texts.packetQuestion, [texts.losesPacket]))) return;
-  const { error } = await (item.kind === "ai"
-    ? threads.deleteThread(id)
-    : deleteMembership({ conversation_id: id, user_id: userId }));
+  if (item.kind === "chat" && !(await mayLosePacket(membership, texts.delete))) return;
+  const { error } = await (item.kind === "ai" ? threads.deleteThread(id) : deleteMembership(membership));
   if (error) {
     toast.error(pickText(texts.deleteFailed(explainFailure(error))));
     return;
   }
   if (item.kind === "chat") {
     dropChatRow(userId, id);
-    deviceCopyOf({ conversation_id: id, user_id: userId }).forget();
+    deviceCopyOf(membership).forget();
     discardOutgoing(id, userId);
   }
   toast.success(pickText(texts.deleted));

@@ -40,11 +40,6 @@ export const texts = {
     zh: `将删除「${title}」的对话记录，此操作无法撤销。`,
   }),
   alsoLeaves: { en: "You also leave the group.", zh: "你也会退出该群组。" },
-  packetQuestion: { en: "Delete conversation with a red packet?", zh: "删除有红包的对话？" },
-  losesPacket: {
-    en: "You have not opened a red packet in it, which will go back to its sender.",
-    zh: "其中有红包尚未领取，删除后将退回给对方。",
-  },
   cancel: { en: "Cancel", zh: "取消" },
   delete: { en: "Delete", zh: "删除" },
   deleted: { en: "Deleted", zh: "已删除" },

@@ -15,6 +15,12 @@ export const texts = {
   claimFailed: { en: "Claim failed", zh: "领取失败" },
   claimedAmount: (amount: number) => ({ en: `Claimed ${amount} Quon`, zh: `已领取 ${amount} Quon` }),
 
+  losePacketQuestion: { en: "Give up a red packet?", zh: "放弃未领取的红包？" },
+  losesPacket: {
+    en: "You have not opened a red packet in this chat. It will go back to its sender.",
+    zh: "此聊天中有红包尚未领取，继续后将退回给对方。",
+  },
+
   youSent: { en: "You sent", zh: "已转账" },
   youReceived: { en: "You received", zh: "收到转账" },
 };
