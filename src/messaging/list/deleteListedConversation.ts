@@ -4,6 +4,7 @@ import { confirm } from "@/ui/overlays/confirm";
 import { toast } from "@/ui/overlays/lazyToast";
 import { mayLosePacket } from "../cards/money/mayLosePacket";
 import { deleteMembership } from "../chat/api";
+import { texts as chatTexts } from "../chat/texts";
 import { deviceCopyOf } from "../chat/timeline/deviceCopy";
 import { discardOutgoing } from "../send/outgoingMessages";
 import type { AIThreads } from "../threads/aiThread";
@@ -24,6 +25,7 @@ async function hasNews({ id, type, last_message_at }: ChatListRow): Promise<bool
 export async function deleteListedConversation(item: MessagesListItem, userId: string, threads: AIThreads) {
   const warning = [texts.deleteWarning(item.title)];
   if (item.kind === "chat" && item.raw.type === "group") warning.push(texts.alsoLeaves);
+  if (item.kind === "chat") warning.push(chatTexts.othersKeep);
   const question = {
     title: pickText(texts.deleteQuestion),
     description: warning.map((text) => pickText(text)).join(" "),
