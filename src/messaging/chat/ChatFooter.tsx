@@ -52,6 +52,9 @@ export function ChatFooter({
   );
   const optionsPending = useOutgoing(chat).every(({ status }) => status === "talk") && unanswered;
 
+  const isDeserted = chat.conv.kind === "direct" && chat.members.length > 0 && !chat.directPeer;
+  const closedBecause = isClosed ? texts.removed : isDeserted ? texts.deserted : undefined;
+
   async function sendFromComposer(typed: string) {
     if (pickers.materialMode && isUploadRequest(typed)) return pickers.offerMaterialPicker();
 
@@ -69,7 +72,7 @@ export function ChatFooter({
         unsentText={unsentTextOf(chat.me, chat.conv.id)}
         isCn={lang === "zh"}
         burnMode={burnMode}
-        closedBecause={isClosed ? t(texts.removed) : undefined}
+        closedBecause={closedBecause && t(closedBecause)}
         placeholder={optionsPending ? t(texts.expressPlaceholder) : undefined}
         hideActionKeys={chat.isMyAI ? CALL_ACTIONS : undefined}
         onSend={sendFromComposer}

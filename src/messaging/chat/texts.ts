@@ -3,6 +3,7 @@ export const texts = {
   notFound: { en: "Conversation not found", zh: "会话不存在" },
   notMember: { en: "You are not in this conversation", zh: "你不在该会话中" },
   removed: { en: "You are no longer in this conversation", zh: "你已不在该会话中" },
+  deserted: { en: "This account no longer exists", zh: "对方账号已不存在" },
   onlyReports: { en: "To add something, please send another report.", zh: "如需补充，请再提交一份反馈。" },
   writeReport: { en: "Write a report", zh: "填写反馈" },
   failed: { en: "Failed to load", zh: "加载失败" },
