@@ -45,14 +45,15 @@ export function PublishVideoPanel({ open, onOpenChange }: PublishVideoPanelProps
         return null;
       });
       if (address === null) return;
-      await publishPost({
+      const post = {
         user_id: userId,
-        type: "video",
+        type: "video" as const,
         title: draft.title || null,
         description: draft.description || null,
         media_url: address || null,
         original_language: lang,
-      });
+      };
+      await publishPost(post, draft);
       toast.success(t(texts.published));
       onOpenChange(false);
       setDraft(BLANK);
