@@ -121,8 +121,12 @@ test("a new message leaves the reader where they are, only what was read is not 
   await expect(listed).toBeVisible();
   await expect(listed.getByRole("img", { name: "Unread" })).toBeHidden();
   await expect(page.getByText("New messages may be missing")).toBeVisible();
+  await page.route("**/rest/v1/chat_messages?*", (route) => route.abort());
   await listed.getByRole("link").click();
   await expect(composer(page)).toHaveValue("half a thought");
+  await expect(page.getByText("May be out of date")).toBeVisible();
+  await page.unroute("**/rest/v1/chat_messages?*");
+  await expect(page.getByText("May be out of date")).toBeHidden();
 });
 
 test("what comes while nobody sits at the computer is unread on the phone", async ({ newPage, open }) => {

@@ -60,6 +60,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
   const isClosed = useObservable(store.isClosed);
+  const isBehind = useObservable(store.isBehind);
   const calls = useChatCalls(chat);
   useAsyncTaskNotifier(chat.me);
   useHandedOverDecks(chat.isMyAI ? chat.conv.id : null, chat.me);
@@ -118,6 +119,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         <ChatHeader
           chat={chat}
           burnMode={burnMode}
+          isBehind={isBehind}
           muted={muted}
           translateOn={translateOn}
           assistToggle={<AIAssistToggleButton compact on={aiAssistOn} onClick={toggleAIAssist} />}

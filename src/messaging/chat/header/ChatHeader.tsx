@@ -12,6 +12,8 @@ import { textRule, texts } from "./texts";
 interface ChatHeaderProps extends Omit<ChatMenuProps, "isMyAI" | "isGroup"> {
   chat: OpenChat;
   burnMode: boolean;
+  /** Whether newer messages may be missing. */
+  isBehind: boolean;
   /** Stands before the burn switch. */
   assistToggle?: ReactNode;
   onBack: () => void;
@@ -23,6 +25,7 @@ interface ChatHeaderProps extends Omit<ChatMenuProps, "isMyAI" | "isGroup"> {
 export function ChatHeader({
   chat,
   burnMode,
+  isBehind,
   assistToggle,
   onBack,
   onTitleClick,
@@ -32,13 +35,14 @@ export function ChatHeader({
 }: ChatHeaderProps) {
   const t = useText(textRule);
   const { conv, isMyAI, isGroup, directPeer, myAIZumi } = chat;
+  const news = isBehind ? t(texts.behind) : isGroup && t(texts.memberCount(conv.member_count));
 
   return (
     <ChatHeading
       type={isMyAI ? "myAI" : conv.type}
       title={chatTitle(chat, t)}
       pictureUrl={isGroup ? conv.avatar_url : directPeer?.avatar_url}
-      note={isMyAI ? myAIZumi : isGroup && t(texts.memberCount(conv.member_count))}
+      note={isMyAI ? myAIZumi : news}
       muted={menu.muted}
       onBack={onBack}
       onTitleClick={onTitleClick}

@@ -7,6 +7,7 @@ export const texts = {
     en: count === 1 ? "1 member" : `${count} members`,
     zh: `${count} 位成员`,
   }),
+  behind: { en: "May be out of date", zh: "可能不是最新" },
   burn: { en: "Burn after reading", zh: "阅后即焚" },
   burnBanner: { en: "Burn mode on · destroyed once read", zh: "阅后即焚已开启 · 对方查看后立即销毁" },
   aiCall: { en: "AI Call", zh: "AI 通话" },

@@ -17,6 +17,8 @@ export function createChatStore(membership: Membership) {
   const isClosed = observable(false);
   /** Whether its reader has scrolled back, and has yet to see what comes meanwhile. */
   const readsBack = observable(false);
+  /** Whether the line brings nothing, so that newer messages may be missing. */
+  const isBehind = observable(false);
   /** How often the chat could be read: when it was opened, and after each outage. */
   const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
@@ -41,6 +43,7 @@ export function createChatStore(membership: Membership) {
     past: createChatPast(membership, timeline),
     isClosed,
     readsBack,
+    isBehind,
     reads,
     translations: deviceCopy.translations,
     forget: deviceCopy.forget,

@@ -12,6 +12,8 @@ import { createMessageNews } from "./messageNews";
 
 const LOAD_TIMEOUT_MS = 5000;
 const RETRY_MS = 3000;
+/** So long without an answer, the device's copy of the chat would pass for "no news". */
+const LATE_MS = 3000;
 /** News that is lost gives no sign. */
 const REPEAT_MS = 60_000;
 /** Members are often added in a row. */
@@ -46,6 +48,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   let wantsMembers = true;
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
   let leaveReadMark: (() => void) | undefined;
+  let lateTimer: ReturnType<typeof setTimeout> | undefined;
 
   const loadTimer = setTimeout(() => {
     console.warn("[messaging/chat] the first read timed out");
@@ -89,6 +92,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
 
   async function readOnce() {
     clearTimeout(retryTimer);
+    lateTimer ??= setTimeout(() => store.isBehind.set(true), LATE_MS);
     if (wantsMembers) void (isFirstRead ? loadMembers() : heading.request());
     const outcome = await read().catch((error) => {
       if (isOpen) console.warn("[messaging/chat] a read failed:", error);
@@ -97,6 +101,9 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     if (!isOpen) return;
     clearTimeout(loadTimer);
     if (outcome === "read") {
+      clearTimeout(lateTimer);
+      lateTimer = undefined;
+      store.isBehind.set(false);
       leaveReadMark ??= keepReadMark(store);
       if (wasAway) store.reads.set(store.reads.get() + 1);
       wasAway = false;
@@ -157,6 +164,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     isOpen = false;
     clearTimeout(loadTimer);
     clearTimeout(retryTimer);
+    clearTimeout(lateTimer);
     heading.cancel();
     stopRepeating();
     leaveChannel();
