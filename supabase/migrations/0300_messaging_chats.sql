@@ -34,7 +34,8 @@ create table public.chat_members (
   user_id uuid not null references public.users on delete cascade,
   role text not null default 'member' check (role in ('owner', 'member')),
   is_ai boolean not null default false,
-  last_read_at timestamptz,
+  -- Without one, the member would never see the chat as unread.
+  last_read_at timestamptz default now(),
   last_clear_at timestamptz,
   -- In a group, members read on from here.
   joined_at timestamptz not null default clock_timestamp(),

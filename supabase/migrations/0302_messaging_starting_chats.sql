@@ -1,5 +1,4 @@
 -- Starting human chats and adding to them. Server functions call these with the user from the token.
--- Every new member gets a read mark, because a member without one never sees a chat as unread.
 
 -- The platform's own accounts hold money, and nobody reads what is written to them.
 create view private.chat_people with (security_invoker) as

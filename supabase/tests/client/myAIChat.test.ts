@@ -13,6 +13,8 @@ test("a user has one My AI chat and is in it, after a race, a lost membership an
 
   const ids = new Set(await Promise.all([1, 2, 3].map(() => findOrCreateMyAIChat(user.id))));
   expect([...ids]).toEqual(await chatsOfUser());
+  // Else what My AI tells before the chat is first opened would never be marked as unread.
+  expect(await sql`select from chat_members where user_id = ${user.id} and last_read_at is null`).toEqual([]);
 
   await sql`delete from chat_members where user_id = ${user.id}`;
   await findOrCreateMyAIChat(user.id);
