@@ -1,10 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
-import { BellOff } from "lucide-react";
+import { BellOff, Sparkles } from "lucide-react";
+import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
+import { useOpenMyAIChat } from "@/core/chat/useOpenMyAIChat";
 import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AnnouncementCard } from "./AnnouncementCard";
@@ -16,6 +19,8 @@ export default function NotificationsPage() {
   const t = useText("zhAndTw");
   const { accountId } = useAuthReady();
   const { profile, loading } = useAuth();
+  const openMyAI = useOpenMyAIChat();
+  const [, runOpen] = useExclusive();
   // Who is meant depends on the profile's country and level.
   const history = useQuery({
     ...historyQuery(accountId ? readerOf(accountId, profile) : null),
@@ -24,6 +29,16 @@ export default function NotificationsPage() {
 
   return (
     <Page title={t(texts.notifications)} bodyClassName="gap-3">
+      {accountId && (
+        <ListGroup>
+          <ListRow
+            icon={Sparkles}
+            title={t(texts.toldByMyAI)}
+            description={t(texts.inMyAIChat)}
+            onClick={() => runOpen(openMyAI)}
+          />
+        </ListGroup>
+      )}
       <QueryView query={history} empty={<EmptyPast icon={BellOff} title={t(texts.none)} />}>
         {(announcements) =>
           announcements.map(({ isDismissed, ...announcement }) => (
