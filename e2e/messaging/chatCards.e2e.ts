@@ -94,6 +94,12 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
   await button(page, "AI reply").click();
   await expect(composer(page)).toHaveValue(/Or Saturday\?/);
   await composer(page).fill("Saturday suits me");
+  // Whoever saw nothing before the messenger has answered would write it again.
+  const onItsWay = page.getByRole("log").getByText("Saturday suits me");
+  await page.route("**/platform-push-reply", async (route) => {
+    await expect(onItsWay).toBeVisible();
+    await route.continue();
+  });
   await button(page, "Send").click();
   await expect(page.getByRole("log")).toContainText("Saturday suits meSent · ");
   expect(await accessibilityFindings(page)).toEqual([]);

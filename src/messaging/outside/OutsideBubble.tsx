@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { Check } from "lucide-react";
+import { Check, LoaderCircle } from "lucide-react";
 import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { brandColours } from "./PlatformMark";
@@ -12,12 +12,15 @@ interface OutsideBubbleProps {
   text: string;
   /** Left out when it is not a valid time. */
   at: string | number | undefined;
+  /** Whether the platform has yet to accept it. */
+  pending?: boolean;
 }
 
 /** A contact's message on the left, or the user's answer on the right in the platform's colour. */
-export function OutsideBubble({ platform, kind, text, at }: OutsideBubbleProps) {
+export function OutsideBubble({ platform, kind, text, at, pending }: OutsideBubbleProps) {
   const t = useText();
   const mine = kind === "out";
+  const StateIcon = pending ? LoaderCircle : Check;
   const time = formatDate(at ?? "", "mediumDateTime");
 
   return (
@@ -32,8 +35,10 @@ export function OutsideBubble({ platform, kind, text, at }: OutsideBubbleProps) 
         {text}
       </p>
       <p className="flex items-center gap-1 px-1 text-2xs text-subtle tabular-nums">
-        {mine && <Check aria-hidden className="size-3 text-success" />}
-        {[mine && t(texts.sent), time].filter(Boolean).join(" · ")}
+        {mine && (
+          <StateIcon aria-hidden className={clsx("size-3", pending ? "animate-spin" : "text-success")} />
+        )}
+        {[mine && !pending && t(texts.sent), time].filter(Boolean).join(" · ")}
       </p>
     </div>
   );

@@ -17,6 +17,23 @@ export interface OutsideEntry extends Omit<StoredRow, "content"> {
   at: string;
 }
 
+/** The user's answer, before the platform has accepted it. */
+export interface LeavingReply {
+  id: string;
+  text: string;
+  /** When it was sent. */
+  at: string;
+}
+
+/** Those that the thread does not list yet. */
+export const stillLeaving = (replies: LeavingReply[], thread: OutsideEntry[]) =>
+  replies.filter(
+    ({ text, at }) =>
+      !thread.some(
+        (entry) => entry.kind === "out" && entry.text === text && compareTimes(entry.created_at, at) > 0,
+      ),
+  );
+
 /** Notifications come first. A row that names no contact on this platform drops out. */
 export function toEntries(
   platform: OutsidePlatform,

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import { toast } from "sonner";
+import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useLanguage } from "@/core/language/LanguageProvider";
@@ -14,6 +15,7 @@ import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
 import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
 import { unsentTextOf } from "../../composer/unsentText";
 import { pushReply, threadQuery } from "../api";
+import type { LeavingReply } from "../entries";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
@@ -39,6 +41,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   useOutsideNews(reload);
 
   const lastSend = useRef<Promise<void>>(Promise.resolve());
+  const [replies, setReplies] = useState<LeavingReply[]>([]);
   const thread = query.data;
   const lastInbound = thread?.findLast((entry) => entry.kind === "in");
 
@@ -56,13 +59,18 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       toast.error(t(texts.sendFailed), { description: explainFailure(error) });
       throw error;
     }
-    void reload();
   }
 
   /** Texts that are sent in a row leave in their order. */
   function sendInTurn(text: string) {
     const turn = lastSend.current.then(() => send(text));
     lastSend.current = turn.catch(() => {});
+
+    // A messenger may take seconds, and whoever saw nothing would write it again.
+    const reply = { id: crypto.randomUUID(), text, at: serverTime() };
+    const settle = () => setReplies((others) => others.filter((other) => other !== reply));
+    setReplies((others) => [...others, reply]);
+    turn.then(reload).then(settle, settle);
     return turn;
   }
 
@@ -81,7 +89,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
         className="border-b"
       />
       <ToastShelf atTop />
-      <ThreadEntries platform={platform} query={query} />
+      <ThreadEntries platform={platform} query={query} replies={replies} />
       <div className="shrink-0 border-t">
         <AssistedComposer
           longest={LONGEST_OUTSIDE_REPLY}
