@@ -20,8 +20,8 @@ create table public.email_threads (
   ai_intent text check (length(ai_intent) <= 64),
   -- Gmail's id of the mail that the summary and the next column are about.
   head_id text,
-  -- Who has answered that mail, if anyone has.
-  answered_by text check (answered_by in ('owner', 'delegate')),
+  -- Who has answered that mail, if anyone has. Postponed is one whose owner has only asked for time.
+  answered_by text check (answered_by in ('owner', 'delegate', 'postponed')),
   created_at timestamptz not null default now(),
   unique (user_id, gmail_thread_id),
   unique (id, user_id)

@@ -15,7 +15,7 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
   const formatDate = useFormatDate();
   const { icon, colour } = roleStyleOf(thread.sender_role);
   const answered = answerLabel(thread);
-  const byDelegate = !answered && ANSWERED.get(thread.answered_by);
+  const soFar = !answered && ANSWERED.get(thread.answered_by);
   const chip = answered
     ? { label: answered, tone: "success" as const }
     : PRIORITY_CHIPS[thread.ai_priority ?? ""];
@@ -37,7 +37,7 @@ export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
             <time dateTime={thread.last_message_at}>
               {formatDate(thread.last_message_at, "mediumDateTime")}
             </time>
-            {byDelegate && ` · ${t(byDelegate)}`}
+            {soFar && ` · ${t(soFar)}`}
           </span>
         </>
       }

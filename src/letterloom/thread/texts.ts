@@ -4,6 +4,13 @@ import type { Text } from "@/core/language/text";
 export const ANSWER_NOTES = new Map<string | null | undefined, Text>([
   ["owner", { en: "You have answered this email.", zh: "你已回复这封邮件。" }],
   [
+    "postponed",
+    {
+      en: "You have asked for time. This email still awaits your answer.",
+      zh: "你已请对方稍候，这封邮件仍等你答复。",
+    },
+  ],
+  [
     "delegate",
     {
       en: "Your delegate has answered that you will read this email yourself.",

@@ -14,8 +14,8 @@ import {
 import { workOnMails } from "./mailWork.ts";
 import { readMails } from "./openThread.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { answererOf, headOf } from "./replyTo.ts";
-import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
+import { answersTo, headOf } from "./replyTo.ts";
+import { noteAnswer, ownAnswerTo, storeClassification, storeThread } from "./threads.ts";
 import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
 /** A hosted function is stopped after 150 s. What is left, the next run takes up. */
@@ -44,10 +44,11 @@ async function pullThread(context: Context, mailbox: OpenMailbox, gmailThreadId:
       await storeClassification(tx, threadId, { ...firstGuess(head), head_id: head.id });
       await enqueue(tx, mailbox, { id: messageId, mail: head, place });
     }
-    const isAnswered = head && answererOf(mails, head) === "owner";
-    if (messageId || isAnswered) {
+    if (head) {
       const mail = { thread_id: threadId, gmail_message_id: head.id };
-      await noteAnswer(tx, mail, isAnswered ? "owner" : null);
+      const own = answersTo(mails, head).filter(({ isAutomatic }) => !isAutomatic);
+      const answeredBy = own.length > 0 ? await ownAnswerTo(tx, mail, own.length) : null;
+      if (messageId || answeredBy) await noteAnswer(tx, mail, answeredBy);
     }
     return added.size;
   });

@@ -102,7 +102,7 @@ export const gmailSendReply = userFunction({
       find: async () => (thread.mails.some(isReply) ? { ok: true } : null),
     });
     await sql`update private.email_drafts set selected_option = ${selected_option} where id = ${draft_id}`;
-    await noteAnswer(sql, draft, "owner");
+    await noteAnswer(sql, draft, selected_option === "hold" ? "postponed" : "owner");
     return { ok: true };
   },
 });

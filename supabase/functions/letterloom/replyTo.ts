@@ -24,14 +24,19 @@ export function mailToAnswer(mails: Mail[]) {
 /** Who gets the answer to a mail: whom it names for that, as contact forms name whoever filled them in, or its sender. */
 export const recipientOf = ({ from, replyTo }: Mail) => replyTo[0] ?? bareAddress(from);
 
-/** Who has answered a mail, in whichever program and on whichever device. */
-export function answererOf(mails: Mail[], answered: Mail) {
+/** The answers to a mail, from whichever program and device. */
+export function answersTo(mails: Mail[], answered: Mail) {
   const recipient = recipientOf(answered);
-  const answers = mails
+  return mails
     .slice(mails.indexOf(answered) + 1)
     .filter(
       ({ isOutgoing, to, cc }) => isOutgoing && recipient !== null && [...to, ...cc].includes(recipient),
     );
+}
+
+/** Who has answered a mail. */
+export function answererOf(mails: Mail[], answered: Mail) {
+  const answers = answersTo(mails, answered);
   if (answers.length === 0) return null;
   return answers.every(({ isAutomatic }) => isAutomatic) ? "delegate" : "owner";
 }

@@ -37,8 +37,9 @@ const sendDraft = async (
   { client }: TestUser,
   { id, answered_by }: { id: string; answered_by: string | null },
   final_content = "Yes.",
+  selected_option = "custom",
 ) => {
-  const reply = { draft_id: id, final_content, selected_option: "custom", answered_by };
+  const reply = { draft_id: id, final_content, selected_option, answered_by };
   return (await callFunction(client, "gmail-send-reply", { ...reply, idempotency_key: randomUUID() })).body;
 };
 const AN_HOUR_AGO = new Date(Date.now() - 3_600_000);
@@ -258,6 +259,19 @@ test("an answer to a sender's latest mail also answers the card of the one befor
   await sendDraft(user, await draftFor(user, thread));
   const answered = { metadata: { answered_by: "owner" } };
   expect(await cardsOf(user)).toMatchObject([answered, answered]);
+});
+
+test("a mail whose sender was only asked for time awaits its owner until they write again", async () => {
+  const user = await createMailUser();
+  const thread = await user.receive();
+  await sendDraft(user, await draftFor(user, thread), "I will see.", "hold");
+  const answeredBy = async () => {
+    await user.poll();
+    return [(await threadsOf(user))[0]?.answered_by, (await cardsOf(user))[0]?.metadata.answered_by];
+  };
+  expect(await answeredBy()).toEqual(["postponed", "postponed"]);
+  await sendDraft(user, await draftFor(user, thread));
+  expect(await answeredBy()).toEqual(["owner", "owner"]);
 });
 
 test("the last mail that the daily limit lets into the chat says where the others are", async () => {
