@@ -1,4 +1,4 @@
--- The mails that became a card in the My AI chat, and those that wait for the weekend to end.
+-- The mails that became a card in the My AI chat, and those that wait for the night or the weekend to end.
 
 create table private.email_pushes (
   message_id uuid primary key references public.email_messages on delete cascade,

@@ -51,7 +51,7 @@ function rate(mail: StoredMail) {
   return { ...rated, role };
 }
 
-/** Applies the owner's rules to a stored mail: it becomes a card, waits for Monday, or stays in the inbox. */
+/** Applies the owner's rules to a stored mail: it becomes a card, waits for Monday or the morning, or stays in the inbox. */
 export async function pushMail({ sql, settings }: Backend, messageId: string, instant = new Date()) {
   const [mail] = await sql<StoredMail[]>`
     select mail.user_id, mail.thread_id, mail.from_addr, thread.subject, thread.sender_role, thread.zone,
@@ -69,7 +69,7 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
   const rated = rate(mail);
   const now = localTime(instant, mail.time_zone ?? timeZoneOf(settings));
   const obstacle = obstacleTo(rated, rules, now);
-  if (obstacle === "weekend") {
+  if (obstacle === "weekend" || obstacle === "outside_hours") {
     await sql`insert into private.email_pushes values (${messageId}, ${mail.user_id}) on conflict do nothing`;
     return { action: "hold", reason: obstacle };
   }
@@ -92,21 +92,28 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
     : { action: "skip", reason: outcome };
 }
 
-/** After its owner's weekend, offers what was held back to the rules again. A mail waits on until the active hours. */
+/** Offers what was held back to the rules again, once its owner's night or weekend is over. */
 export async function releaseHeldMail(backend: Backend, deadline: number, instant = new Date()) {
   const { sql, settings } = backend;
-  const held = await sql<{ id: string; time_zone: string | null }[]>`
-    select mail.id, time_zone from private.email_pushes join email_messages mail on mail.id = message_id
+  const held = await sql<
+    (Pick<StoredMail, "zone" | "time_zone" | "rules"> & { id: string; is_unread: boolean })[]
+  >`
+    select mail.id, is_unread, zone, time_zone, to_jsonb(rules) as rules
+    from private.email_pushes join email_messages mail on mail.id = message_id
       join email_threads thread on thread.id = thread_id left join private.mailbox_tokens using (mailbox_id)
+      left join user_email_preferences rules on rules.user_id = mail.user_id
     where pushed_on is null and private.held_since(mail.user_id) is null order by received_at`;
   await sideBySide({
     atOnce: 5,
     take: takeFrom(held),
     deadline,
-    async run({ id, time_zone }) {
-      if (localTime(instant, time_zone ?? timeZoneOf(settings)).isWeekend) return;
-      const { reason } = await pushMail(backend, id, instant);
-      if (reason === "outside_hours") return;
+    async run({ id, is_unread, zone, time_zone, rules }) {
+      // A VIP's mail is kept back by the time alone.
+      const mail = { priority: "informational", zone: zone ?? "", sender: "vip" } as const;
+      const now = localTime(instant, time_zone ?? timeZoneOf(settings));
+      if (obstacleTo(mail, rules ?? DEFAULT_PUSH_RULES, now)) return;
+      // What its owner has read in the inbox is no news.
+      if (is_unread && (await pushMail(backend, id, instant)).action === "hold") return;
       await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
     },
   });

@@ -328,23 +328,25 @@ test("unbinding the last mailbox switches the delegate off, so that it does not 
   expect(await rules()).toEqual([{ enabled: false }]);
 });
 
-test("business mail that the weekend held back is pushed on its owner's Monday, within the active hours", async () => {
-  const user = await createMailUser();
-  await setPushRules(user, { weekend_mode: true });
-  await user.receive({ from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO });
-  await callFunction(user.client, "gmail-poll-inbox", { time_zone: "Asia/Shanghai" });
-  const [mail] = await sql`select id from email_messages where user_id = ${user.id}`;
-  const backend = { sql, settings: {} };
-  expect(await pushMail(backend, mail?.id, new Date("2026-03-07T12:00+08:00"))).toMatchObject({
-    action: "hold",
-  });
-
-  for (const [instant, cards] of [
+// biome-ignore format: one time to a line
+test.each<[string, boolean, string, [string, number][]]>([
+  ["the weekend", true, "2026-03-07T12:00+08:00", [
     ["2026-03-08T12:00+08:00", 0],
     ["2026-03-09T03:00+08:00", 0],
     ["2026-03-09T09:00+08:00", 1],
     ["2026-03-09T10:00+08:00", 1],
-  ] as const) {
+  ]],
+  ["a night", false, "2026-03-06T23:00+08:00", [["2026-03-07T03:00+08:00", 0], ["2026-03-07T09:00+08:00", 1]]],
+])("business mail that %s held back is pushed when its owner's active hours begin", async (_, weekend_mode, arrival, releases) => {
+  const user = await createMailUser();
+  await setPushRules(user, { weekend_mode });
+  await user.receive({ from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO });
+  await callFunction(user.client, "gmail-poll-inbox", { time_zone: "Asia/Shanghai" });
+  const [mail] = await sql`select id from email_messages where user_id = ${user.id}`;
+  const backend = { sql, settings: {} };
+  expect(await pushMail(backend, mail?.id, new Date(arrival))).toMatchObject({ action: "hold" });
+
+  for (const [instant, cards] of releases) {
     await releaseHeldMail(backend, Date.now() + 10_000, new Date(instant));
     expect(await cardsOf(user), instant).toHaveLength(cards);
   }
