@@ -1,6 +1,6 @@
 import { ArrowLeftRight } from "lucide-react";
 import { useId, useState } from "react";
-import { useNavigate } from "react-router";
+import { useNavigate, useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
@@ -36,8 +36,13 @@ export default function WalletTransferPage() {
   const wallet = useUserWallet();
   const quonPrice = useQuonPrice();
   const { values: limits } = useAdminConfigValues(DEFAULT_LIMITS);
-  const recipient = useRecipient(userId);
-  const [typedAmount, setTypedAmount] = useState("");
+  // What My AI was told. The user still verifies whose number it is.
+  const [told] = useSearchParams();
+  const recipient = useRecipient(userId, told.get("to") ?? "");
+  const [typedAmount, setTypedAmount] = useState(() => {
+    const sum = Number(told.get("amount"));
+    return sum > 0 ? String(sum) : "";
+  });
   const [note, setNote] = useState("");
   const amount = Number(typedAmount);
 
@@ -56,7 +61,8 @@ export default function WalletTransferPage() {
       const order = { toZumiNumber: to.zumi_number, amount, message: note.trim() || null };
       sending.mutate(
         { ...order, verified: { from: userId, to } },
-        { onSuccess: () => navigate("/home/wallet") },
+        // A step back would show the form filled in again, as if nothing had been sent.
+        { onSuccess: () => navigate("/home/wallet", { replace: true }) },
       );
     }
   }

@@ -6,10 +6,12 @@ import { normalizeCallNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNum
 import { useText } from "@/core/language/useText";
 import { texts } from "./texts";
 
-/** The typed number, and the account that it was verified to belong to. */
-export function useRecipient(ownId: string | null) {
+/** The typed number, which begins as the one that was `meant`, and the account that it was verified to belong to. */
+export function useRecipient(ownId: string | null, meant: string) {
   const t = useText();
-  const [number, setNumber] = useState("");
+  // Cut only here: the field's own limit would cut a pasted "Zumi:21150000001" down to another number.
+  const digitsOf = (typed: string) => normalizeCallNumber(typed).slice(0, ZUMI_NUMBER_LENGTH);
+  const [number, setNumber] = useState(digitsOf(meant));
   const lookup = useMutation({ mutationFn: (typed: string) => findByNumber(typed) });
 
   function verify() {
@@ -26,8 +28,7 @@ export function useRecipient(ownId: string | null) {
   return {
     number,
     edit(typed: string) {
-      // Cut only here: the field's own limit would cut a pasted "Zumi:21150000001" down to another number.
-      setNumber(normalizeCallNumber(typed).slice(0, ZUMI_NUMBER_LENGTH));
+      setNumber(digitsOf(typed));
       // Also drops a look-up under way, whose answer would name someone other than the number shown.
       lookup.reset();
     },

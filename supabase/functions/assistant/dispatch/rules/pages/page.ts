@@ -11,6 +11,8 @@ export interface Page {
   zh: string;
   /** What people go there to do or to find out. */
   cues?: Cue[];
+  /** What the text already tells of the page's form. */
+  fill?(utterance: Utterance): Record<string, string>;
 }
 
 /** What is done on a page, in just these words. */
@@ -23,7 +25,7 @@ export function open(route: string, en: string, zh: string, { chinese }: Utteran
   return jump("page.open", chinese ? `打开${zh}` : `Open ${en} · 打开${zh}`, route);
 }
 
-export function describePage({ route, en, zh, cues = [] }: Page): Description {
+export function describePage({ route, en, zh, cues = [], fill = () => ({}) }: Page): Description {
   const [nameEn = en] = en.split("|");
   const [nameZh = zh] = zh.split("|");
   // A name that begins a longer one must not be taken first.
@@ -40,6 +42,9 @@ export function describePage({ route, en, zh, cues = [] }: Page): Description {
       named(called),
       ...cues,
     ],
-    answer: (_, utterance) => open(route, nameEn, nameZh, utterance),
+    answer(_, utterance) {
+      const filled = String(new URLSearchParams(fill(utterance)));
+      return open(filled ? `${route}?${filled}` : route, nameEn, nameZh, utterance);
+    },
   };
 }

@@ -1,12 +1,27 @@
+import { figuresIn } from "../../../../_shared/catalogues/figures/figures.ts";
+import { isSum } from "../../../../_shared/catalogues/figures/sums.ts";
 import { asked, likely, surely } from "../../cue.ts";
+import type { Utterance } from "../../utterance.ts";
 import { LOOK, OPEN, PRICE } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
+import { numbersMeant } from "../../zumiNumbers.ts";
 
 import { deed, describePage, MY_AI, type Page } from "./page.ts";
 
 const SUM = `${PRICE}|more|another|一?[点些笔]`;
 const MONEY = "money|funds|cash|credit|quons?|钱(?!包)";
 const PURSE = "wallet|account|balance|(in|on)to|钱包|账户|余额|[给往里]";
+
+/** Between two people or two sums the user chooses, and whatever is no Quon they work out. */
+function transferOf(utterance: Utterance) {
+  const [to, other] = numbersMeant(utterance);
+  const { said, correction } = utterance;
+  const [sum, ...others] = [said, correction?.said ?? ""].flatMap(figuresIn).filter(isSum);
+  return {
+    ...(to?.length === 11 && !other && { to }),
+    ...(sum?.kind === "quon" && sum.value && others.length === 0 && { amount: String(sum.value) }),
+  };
+}
 
 const PAGES: Page[] = [
   {
@@ -29,6 +44,7 @@ const PAGES: Page[] = [
     route: "/home/wallet/transfer",
     en: "transfers|transfer",
     zh: "转账",
+    fill: transferOf,
     cues: [
       surely([
         MONEY,
