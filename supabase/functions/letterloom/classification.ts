@@ -33,17 +33,25 @@ const classificationSchema = z.object({
 export type Classification = z.infer<typeof classificationSchema>;
 
 const NO_REPLY_SENDER = /^(no[-_.]?reply|do[-_.]?not[-_.]?reply|mailer-daemon|postmaster|notifications?)\b/;
+const BOUNCE_SENDER = /^(mailer-daemon|postmaster|microsoftexchange)/;
 const PRIVATE_PROVIDER = /@(gmail|outlook|hotmail|icloud|yahoo|qq|163|126)\.com$/;
 const ASKS_FOR_SOMETHING = /[?？]|\b(please|urgent|asap|deadline)\b|[请請]|[紧緊]急|[尽盡儘]快/i;
 
 export const isFromMachine = (mail: Mail) =>
   mail.isAutomatic || NO_REPLY_SENDER.test(bareAddress(mail.from) ?? "");
 
+/** An answer that did not arrive, which its owner takes for sent. No filter for notices hides that. */
+const bounced = (mail: Mail) =>
+  mail.isAutoReply &&
+  BOUNCE_SENDER.test(bareAddress(mail.from) ?? "") &&
+  ({ zone: "privacy", ai_priority: "need_action" } as const);
+
 /** What a mail tells without the language model. It stands wherever the model is not asked or says nothing. */
 export function firstGuess(mail: Mail): Classification {
   const unsummarised = { ai_summary: null, ai_intent: null };
   if (isFromMachine(mail)) {
-    return { ...unsummarised, sender_role: "notification", zone: "notification", ai_priority: "low" };
+    const notice = { sender_role: "notification", zone: "notification", ai_priority: "low" } as const;
+    return { ...unsummarised, ...notice, ...bounced(mail) };
   }
   const isPrivate = PRIVATE_PROVIDER.test(bareAddress(mail.from) ?? "");
   return {
@@ -79,5 +87,6 @@ export async function classify(
     ...firstGuess(head),
     ai_summary: snippetOf(head),
     ...(await askForJson(model, prompt, z.looseObject({}))),
+    ...bounced(head),
   });
 }

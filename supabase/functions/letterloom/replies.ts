@@ -102,7 +102,11 @@ export const gmailSendReply = userFunction({
       find: async () => (thread.mails.some(isReply) ? { ok: true } : null),
     });
     await sql`update private.email_drafts set selected_option = ${selected_option} where id = ${draft_id}`;
-    await noteAnswer(sql, draft, selected_option === "hold" ? "postponed" : "owner");
+    const head = headOf(thread.mails);
+    // Behind the mail, a notice may stand for the thread, such as that the last answer did not arrive.
+    const gmail_message_id = head?.isAutoReply ? head.id : answered.id;
+    const answeredBy = selected_option === "hold" ? "postponed" : "owner";
+    await noteAnswer(sql, { thread_id: draft.thread_id, gmail_message_id }, answeredBy);
     return { ok: true };
   },
 });

@@ -24,14 +24,13 @@ export function mailToAnswer(mails: Mail[]) {
 /** Who gets the answer to a mail: whom it names for that, as contact forms name whoever filled them in, or its sender. */
 export const recipientOf = ({ from, replyTo }: Mail) => replyTo[0] ?? bareAddress(from);
 
-/** The answers to a mail, from whichever program and device. */
+/** The answers to a mail, from whichever program and device. Nobody writes to the machine behind a notice. */
 export function answersTo(mails: Mail[], answered: Mail) {
   const recipient = recipientOf(answered);
+  const isReached = ({ to, cc }: Mail) => recipient !== null && [...to, ...cc].includes(recipient);
   return mails
     .slice(mails.indexOf(answered) + 1)
-    .filter(
-      ({ isOutgoing, to, cc }) => isOutgoing && recipient !== null && [...to, ...cc].includes(recipient),
-    );
+    .filter((mail) => mail.isOutgoing && (answered.isAutoReply || isReached(mail)));
 }
 
 /** Who has answered a mail. */

@@ -261,6 +261,27 @@ test("an answer to a sender's latest mail also answers the card of the one befor
   expect(await cardsOf(user)).toMatchObject([answered, answered]);
 });
 
+test("an answer that did not arrive comes back as a card, and is no longer answered until it is sent again", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await user.poll();
+  const [thread] = await threadsOf(user);
+  await sendDraft(user, await draftFor(user, thread?.id));
+  const from = "Mail Delivery Subsystem <mailer-daemon@googlemail.com>";
+  await user.deliver({ threadId, from, text: "Address not found", isAutomatic: true });
+  await user.poll();
+  expect(await threadsOf(user)).toMatchObject([{ ai_priority: "need_action", answered_by: null }]);
+  expect((await cardsOf(user)).map(({ content }) => content).toSorted()).toEqual([
+    "Address not found",
+    "Noon?",
+  ]);
+
+  await sendDraft(user, await draftFor(user, thread?.id), "Once more.");
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+  await user.poll();
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+});
+
 test("a mail whose sender was only asked for time awaits its owner until they write again", async () => {
   const user = await createMailUser();
   const thread = await user.receive();
