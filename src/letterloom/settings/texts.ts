@@ -3,6 +3,7 @@ export const settingsTexts = {
   save: { en: "Save", zh: "保存设置" },
   saving: { en: "Saving…", zh: "保存中…" },
   saved: { en: "Saved", zh: "已保存" },
+  unsaved: { en: "Not saved yet: press “Save” below", zh: "尚未生效：请点击下方的“保存设置”" },
   add: { en: "Add", zh: "添加" },
   remove: (entry: string) => ({ en: `Remove ${entry}`, zh: `移除 ${entry}` }),
 };

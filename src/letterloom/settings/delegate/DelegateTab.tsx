@@ -14,6 +14,7 @@ import { type DelegateRules, delegateRulesQuery, saveDelegateRules } from "../ap
 import { EntryList } from "../EntryList";
 import { SaveButton } from "../SaveButton";
 import { SettingCard } from "../SettingCard";
+import { settingsTexts } from "../texts";
 import { texts } from "./texts";
 
 interface DelegateTabProps {
@@ -56,7 +57,9 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
         />
         <p className="text-muted text-sm">{t(texts.answer)}</p>
         {/* The button is out of sight here, and a switch that reads "off" lets My AI go on answering. */}
-        {userId && draft.enabled !== stored.enabled && <Alert variant="warning">{t(texts.unsaved)}</Alert>}
+        {userId && draft.enabled !== stored.enabled && (
+          <Alert variant="warning">{t(settingsTexts.unsaved)}</Alert>
+        )}
       </Card>
       <SettingCard title={t(texts.threshold)} figure={`${percent}%`} note={t(texts.thresholdNote)}>
         <Slider

@@ -5,7 +5,6 @@ export const texts = {
     en: "The delegate only thanks the sender and says that you will read the email. Questions are still yours to answer.",
     zh: "分身只会向对方致谢，并说明你会亲自看邮件。对方提出的问题仍需你自己回复。",
   },
-  unsaved: { en: "Not saved yet: press “Save” below", zh: "尚未生效：请点击下方的“保存设置”" },
   threshold: { en: "Wallet threshold", zh: "钱包阈值" },
   thresholdNote: {
     en: "Emails over the cap require your manual confirmation",

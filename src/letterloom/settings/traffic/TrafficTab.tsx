@@ -3,6 +3,7 @@ import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
+import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Input } from "@/ui/forms/Input";
@@ -12,6 +13,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { type EmailPreferences, preferencesQuery, savePreferences } from "../api";
 import { SaveButton } from "../SaveButton";
 import { SettingCard } from "../SettingCard";
+import { settingsTexts } from "../texts";
 import { PRIORITY_THRESHOLD_OPTIONS, TYPE_FILTER_OPTIONS, texts } from "./texts";
 
 export function TrafficTab({ userId }: { userId: string | null }) {
@@ -64,13 +66,16 @@ function TrafficForm({ userId, stored }: { userId: string | null; stored: EmailP
           options={PRIORITY_THRESHOLD_OPTIONS.map(({ value, label }) => ({ value, label: t(label) }))}
         />
       </SettingCard>
-      <Card>
+      <Card className="flex flex-col gap-3">
         <Switch
           label={t(texts.weekendMode)}
           description={t(texts.weekendModeNote)}
           checked={rules.weekend_mode}
           onCheckedChange={(weekend_mode) => change({ weekend_mode })}
         />
+        {userId && rules.weekend_mode !== stored.weekend_mode && (
+          <Alert variant="warning">{t(settingsTexts.unsaved)}</Alert>
+        )}
       </Card>
       <SettingCard title={t(texts.typeFilters)}>
         <div className="grid grid-cols-2 gap-x-3">
