@@ -11,7 +11,7 @@ export const understand = (text: string) => recognise(readUtterance(text));
 
 /** A label names the intent, or the page, task or document that a general intent is about. */
 export function fits(label: string, intent: Intent | null) {
-  const values = JSON.stringify(intent).replace(/\?(?:to|u)=\d+/g, "");
+  const values = JSON.stringify(intent).replace(/\?(?:(?:to|u|amount)=[\d.]+&?)+/g, "");
   return label.split("|").some((name) => values.includes(`"${name}"`));
 }
 
