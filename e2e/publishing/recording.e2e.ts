@@ -67,6 +67,28 @@ test("films are taken also if the browser does not know their type, and each tab
   await expect(other.getByLabel("Title (optional)")).toHaveValue("first");
 });
 
+test("a recording whose words were copied for another app stays, and can be saved for that", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open("/create/video", { user, locale: "zh-CN", permissions: ["clipboard-write"] });
+  await press(page, /^录制/);
+  await press(page, "录制");
+  await expect(page.getByRole("timer")).not.toHaveText("00:00");
+  await press(page, "停止");
+  await press(page, "发布");
+  const sheet = page.getByRole("dialog");
+  await press(sheet, /Zumi Chat/);
+  await press(sheet, /微信好友/);
+  await press(sheet, /发布$/);
+  await expect(page.getByText("已复制描述 · 请打开 微信好友 粘贴")).toBeVisible();
+  const download = page.waitForEvent("download");
+  await press(sheet, "保存视频");
+  expect((await download).suggestedFilename()).toBe("zumichat-video.webm");
+  await page.reload();
+  await expect(page.getByLabel("预览 & 编辑")).toBeVisible();
+});
+
 async function takeCall(page: Page, caller: TestUser, callee: TestUser) {
   await ring(caller, callee);
   await press(page, "Accept");

@@ -1,3 +1,4 @@
+import { Download } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
@@ -11,7 +12,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { inviteLink } from "../outside/referralLinks";
 import { ChoiceChips } from "./ChoiceChips";
 import { LanguageChoice } from "./LanguageChoice";
-import { type Choices, isPublishedByUs, publishShortVideo } from "./publishShortVideo";
+import { type Choices, isPublishedByUs, publishShortVideo, saveVideo } from "./publishShortVideo";
 import {
   detectShareRegion,
   filterTargetsByRegion,
@@ -61,9 +62,11 @@ export function PublishShortVideoSheet({
         return toast.error(t(texts.someFailed));
       }
       const published = choices.targets.filter(isPublishedByUs).length;
-      if (published > 0) toast.success(t(texts.published(published)));
+      // The other apps were given words alone, and nobody can record the same video again.
+      if (published === 0) return;
+      toast.success(t(texts.published(published)));
       onOpenChange(false);
-      return onPublished();
+      onPublished();
     },
     onError: (error) => toast.error(t(texts.publishFailed), { description: explainFailure(error) }),
   });
@@ -117,7 +120,12 @@ export function PublishShortVideoSheet({
       <Section title={t(texts.publishTo)}>
         <p className="text-muted text-sm">🚀 {t(texts.oneTap)}</p>
         <ChoiceChips options={oneTap} {...targets} />
-        <p className="text-muted text-sm">📎 {t(texts.manual)}</p>
+        <div className="flex items-center justify-between gap-2 text-muted text-sm">
+          <p>📎 {t(texts.manual)}</p>
+          <Button size="sm" variant="ghost" icon={Download} onClick={() => saveVideo(sourceVideoUrl)}>
+            {t(texts.saveVideo)}
+          </Button>
+        </div>
         <ChoiceChips
           options={filterTargetsByRegion(MANUAL_SHARE_TARGETS, region)}
           folded={{ after: 3, label: (hidden) => t(texts.moreTargets(hidden)) }}

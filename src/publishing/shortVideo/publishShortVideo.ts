@@ -3,7 +3,10 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { performDeed } from "@/core/deeds/performDeed";
 import { pickText } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
+import { downloadFromAddress } from "@/platform/download";
 import { shareBySystem } from "@/platform/systemShare";
+import { downloadAddress } from "@/posts/media/downloadAddress";
+import { extensionFromUrl } from "@/posts/media/persistPublishMedia";
 import { MORE_PLATFORMS, type PlatformId } from "@/posts/outside/platforms";
 import { outsidePost } from "../outside/api";
 import { inviteLink } from "../outside/referralLinks";
@@ -28,6 +31,8 @@ interface ShortVideo {
   title: string;
   description: string;
 }
+
+const LONG_OFFER_MS = 20_000;
 
 /** The app itself. */
 const OWN_TARGET = "zumi";
@@ -57,18 +62,32 @@ async function offerSystemShare(name: string, caption: string, link: string) {
   // The service may have taken so long that the tap is forgotten, and the browser then opens nothing without a new one.
   if ("share" in navigator && (await share()) === "failed") {
     toast(pickText(texts.readyFor(name)), {
-      duration: 20_000,
+      duration: LONG_OFFER_MS,
       action: { label: pickText(texts.share), onClick: share },
     });
   }
 }
 
+/** For the platforms that its user posts it to by hand. */
+export function saveVideo(address: string) {
+  const name = `zumichat-video.${extensionFromUrl(address) ?? "mp4"}`;
+  downloadFromAddress(downloadAddress(address, name), name);
+}
+
 /** The reason, if it could not be done. */
-async function serveOnDevice({ type, name }: ShareTarget, caption: string, link: string) {
+async function serveOnDevice(
+  { type, name }: ShareTarget,
+  { videoUrl }: ShortVideo,
+  caption: string,
+  link: string,
+) {
   if (type === "web_share") await offerSystemShare(name, caption, link);
   if (type !== "clipboard") return undefined;
   if (!(await copyText(caption))) return pickText(texts.copyFailed);
-  toast(pickText(texts.copiedFor(name)));
+  toast(pickText(texts.copiedFor(name)), {
+    duration: LONG_OFFER_MS,
+    action: { label: pickText(texts.saveVideo), onClick: () => saveVideo(videoUrl) },
+  });
   return undefined;
 }
 
@@ -112,7 +131,7 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
     await record(id, "published", refused.find(({ platform }) => platform === id)?.error);
   for (const id of choices.targets.filter((target) => !isPublishedByUs(target))) {
     const target = TARGETS.find((each) => each.id === id);
-    if (target) await record(id, "queued", await serveOnDevice(target, caption, link));
+    if (target) await record(id, "queued", await serveOnDevice(target, video, caption, link));
   }
   return failedTargets;
 }

@@ -53,6 +53,7 @@ export const texts = {
   publishTo: { en: "Publish To", zh: "发布到" },
   oneTap: { en: "One-tap", zh: "一键发布" },
   manual: { en: "Manual (copy + open app)", zh: "辅助发布(复制描述 + 打开 App)" },
+  saveVideo: { en: "Save video", zh: "保存视频" },
   moreTargets: (count: number) => ({ en: `+ ${count} more`, zh: `+ 更多 ${count}` }),
   inviteQr: { en: "Zumi Invite QR", zh: "Zumi 邀请二维码" },
   qrEnding: { en: "Add QR card to last 3 sec", zh: "视频末尾 3 秒加二维码卡片" },
