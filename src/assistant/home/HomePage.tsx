@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { AudioLines, Clapperboard, LoaderCircle, type LucideIcon } from "lucide-react";
 import { useEffect } from "react";
+import { useMakeVideo } from "@/core/chat/useMakeVideo";
 import { useText } from "@/core/language/useText";
 import { firstScreenShown } from "@/core/shell/firstScreen";
 import { gestureMicStore } from "@/core/voice/gestureMic";
@@ -20,7 +21,8 @@ import { useHomeActions } from "./useHomeActions";
 export default function HomePage() {
   const t = useText();
   const { auth, wake } = useMyAICompanion();
-  const { draft, setDraft, sending, handleSendToMessages, openVideoTask, isVideoOpening } = useHomeActions();
+  const { draft, setDraft, sending, handleSendToMessages } = useHomeActions();
+  const video = useMakeVideo(t(texts.signIn), t(texts.openFailed));
   const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
@@ -55,8 +57,8 @@ export default function HomePage() {
               icon={Clapperboard}
               name="Video"
               line={t(texts.videoLine)}
-              busy={isVideoOpening}
-              onClick={openVideoTask}
+              busy={video.isOpening}
+              onClick={video.makeVideo}
             />
           </div>
           <AskBox

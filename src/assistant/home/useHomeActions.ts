@@ -1,14 +1,12 @@
 import { useState, useTransition } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { currentUserId } from "@/core/auth/session";
-import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { postChatMessage } from "@/core/chat/messages";
-import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -17,19 +15,15 @@ import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";
 import { texts } from "./texts";
 
-/** The ask box and the Video button. Both end in the My AI chat. */
+/** The ask box, which ends in the My AI chat. */
 export function useHomeActions() {
   const t = useText();
   const navigate = useNavigate();
-  const askToSignIn = useAskToSignIn();
   const { auth, queueGuestMessage, setMode } = useMyAICompanion();
   const [draft, setDraft] = useState("");
   const [sending, runSend] = useExclusive();
   /** While the chat's code is fetched, which is long after the first question on a slow connection. */
   const [leaving, startLeaving] = useTransition();
-  const [openingVideo, runOpenVideo] = useExclusive();
-  const [enteringVideo, startEnteringVideo] = useTransition();
-  const onceShown = useOnceShown();
 
   async function myAIChat(userId: string): Promise<string> {
     try {
@@ -96,26 +90,10 @@ export function useHomeActions() {
     else offerGuestChat(text);
   }
 
-  async function openVideoTask() {
-    try {
-      const userId = await currentUserId();
-      if (!userId) return askToSignIn(t(texts.signIn));
-      const chatId = await findOrCreateMyAIChat(userId);
-      onceShown(() => {
-        waitingHandOver.set({ chatId, task: "video" });
-        startEnteringVideo(() => void navigate(chatPath(chatId)));
-      });
-    } catch (error) {
-      toast.error(t(texts.openFailed), { description: explainFailure(error) });
-    }
-  }
-
   return {
     draft,
     setDraft,
     sending: sending || leaving,
     handleSendToMessages,
-    openVideoTask: () => void runOpenVideo(openVideoTask),
-    isVideoOpening: openingVideo || enteringVideo,
   };
 }

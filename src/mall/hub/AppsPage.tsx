@@ -1,10 +1,4 @@
-import { useNavigate } from "react-router";
-import { toast } from "sonner";
-import { useOnceShown } from "@/core/async/useOnceShown";
-import { useAuthReady } from "@/core/auth/session";
-import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
-import { chatPath } from "@/core/chat/paths";
+import { useMakeVideo } from "@/core/chat/useMakeVideo";
 import { useText } from "@/core/language/useText";
 import { Page } from "@/ui/frame/Page";
 import { Section } from "@/ui/frame/Section";
@@ -15,25 +9,7 @@ import { textRule, texts } from "./texts";
 
 export default function AppsPage() {
   const t = useText(textRule);
-  const askToSignIn = useAskToSignIn();
-  const navigate = useNavigate();
-  const userId = useAuthReady().accountId;
-  const onceShown = useOnceShown();
-
-  async function makeVideo() {
-    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
-    try {
-      const chatId = await findOrCreateMyAIChat(userId);
-      onceShown(() => {
-        waitingHandOver.set({ chatId, task: "video" });
-        navigate(chatPath(chatId));
-      });
-    } catch (error) {
-      console.error("[mall/hub] the My AI chat did not open:", error);
-      toast.error(t(texts.openFailed));
-    }
-  }
-
+  const { makeVideo } = useMakeVideo(t(mallTexts.pleaseLogIn), t(texts.openFailed));
   const tiles = [makeVideoTile(makeVideo), ...appsHubTiles];
 
   return (
