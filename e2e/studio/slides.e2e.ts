@@ -129,9 +129,11 @@ test("slides of a document that was sent to My AI before are made from it, also 
     .toHaveLength(1);
 
   await expect(button(page, "Edit and redo")).toBeVisible({ timeout: 60_000 });
-  await page.reload();
-  await chooseFromMenu(page, "Task history");
-  await press(page, /^PPT/);
+  for (const _ of ["another day", "the day after"]) {
+    await page.reload();
+    await chooseFromMenu(page, "Task history");
+    await press(page, /^PPT/);
+  }
   await press(page, "Edit and redo");
   await expect(button(page, "Generate")).toBeVisible();
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveValue("content_source");

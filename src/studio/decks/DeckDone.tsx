@@ -55,7 +55,6 @@ async function redownload(address: string, topic: string) {
 interface DeckDoneProps {
   deck: Deck;
   building: boolean;
-  /** Not if its owner has come back to it, perhaps on another device. */
   isDownloaded: boolean;
   editAgain: ReactNode;
   onReassemble: () => void;

@@ -3,6 +3,7 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { isNative } from "@/platform/native/bridge";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -79,9 +80,12 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   // A build that fails without a connection cannot note its failure either.
   const stalled = handedOver && (build.isSuccess || build.error !== null) && !build.isPending;
 
+  /** Its owner has come back to it from the history, perhaps on another device. */
+  const isShownAgain = task.status === "completed";
+
   /** A finished deck's task is completed, never cancelled. */
   async function close() {
-    await (query.data?.status === "done" ? completeTask(task) : closeTask());
+    await (query.data?.status === "done" && !isShownAgain ? completeTask(task) : closeTask());
     onKeep(null);
     await catchUp();
   }
@@ -138,7 +142,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
                 deck={deck}
                 editAgain={editAgainButton(deck)}
                 building={build.isPending}
-                isDownloaded={task.status !== "review"}
+                isDownloaded={!isShownAgain && !isNative()}
                 onReassemble={() => build.mutate(deck)}
                 onMakeAnother={makeAnother}
                 onClose={close}

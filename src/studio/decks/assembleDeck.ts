@@ -3,6 +3,7 @@ import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { downloadFile } from "@/platform/download";
+import { isNative } from "@/platform/native/bridge";
 import { type Deck, deckFileName, storeDeckFile, updateDeck } from "./api";
 import { texts } from "./texts";
 
@@ -21,7 +22,8 @@ export async function assembleDeck(deck: Deck, isOnScreen: () => boolean): Promi
       image_url: slide.bg_image_url ?? slide.image_url,
     }));
     const { file, diagnostics } = await buildDeck(deck, specs);
-    const download = () => downloadFile(file, deckFileName(deck.topic));
+    // The phone app's web view saves no files. There, the chat and the panel lead to the stored one.
+    const download = () => isNative() || downloadFile(file, deckFileName(deck.topic));
     // Before it is stored, which may fail.
     const wasOnScreen = isOnScreen();
     if (wasOnScreen) download();
@@ -39,7 +41,7 @@ export async function assembleDeck(deck: Deck, isOnScreen: () => boolean): Promi
     if (failed_count > 0) toast.warning(pickText(texts.imagesFailed(failed_count, total_images)));
     else if (slides_without_picture > 0)
       toast.warning(pickText(texts.picturesMissing(slides_without_picture)));
-    else toast.success(pickText(texts.downloaded));
+    else toast.success(pickText(isNative() ? texts.generated(deck.slides.length) : texts.downloaded));
     return true;
   } catch (error) {
     if (!isOnScreen()) {

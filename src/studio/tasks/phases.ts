@@ -24,7 +24,8 @@ const PHASE_LABELS = new Map<string, Text>([
   ["failed", { en: "Failed", zh: "失败" }],
 ]);
 
-export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";
+export const phaseOf = (task: ChatTask) =>
+  task.status === "completed" ? "done" : (draftText(task, "status_phase") ?? "discovering");
 
 /** Something has been made, and stands in the chat. */
 export const isWorkDone = (task: ChatTask) =>

@@ -104,11 +104,10 @@ export function createTaskMode(scope: TaskScope | null) {
 
   async function takeUp(task: ChatTask) {
     current.set(task);
+    // What is finished is only shown again, and does not come back with the chat.
+    if (task.status === "completed") return;
     await operations.updateTaskState((latest) => {
-      const draft_data = { ...draftOf(latest), set_aside: null };
-      if (latest.status === "completed")
-        return { status: "review", draft_data: { ...draft_data, status_phase: "done" } };
-      if (isSetAside(latest)) return { draft_data };
+      if (isSetAside(latest)) return { draft_data: { ...draftOf(latest), set_aside: null } };
       // One that had lapsed is kept again from the write on.
       return isTaskActive(latest) ? null : { updated_at: serverTime() };
     });
