@@ -6,6 +6,7 @@ import { storeClip, storeSound } from "../../local-backend/testing/features/publ
 import { inspectVideo } from "../../local-backend/testing/media.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { answer, button, press } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { card } from "../posts/feed.ts";
 
@@ -112,6 +113,11 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
   const description = page.getByRole("alertdialog").getByRole("textbox", { name: "Description" });
   await expect(description).toHaveValue("Warm afternoon light");
   await description.fill("Evening light");
+  await page.route(/\/mux-av$/, loseReply, { times: 1 });
+  await press(page, "Confirm");
+  await expect(page.getByRole("alertdialog", { name: "Go on without its sound?" })).toBeVisible();
+  await answer(page, "Cancel");
+  await press(page.getByRole("dialog"), /^Moments/);
   await press(page, "Confirm");
   await expect(page.getByText("Published to Moments")).toBeVisible();
   await chooseChannel(page, /^Zumi Mall/);

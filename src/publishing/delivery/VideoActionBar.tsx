@@ -78,6 +78,7 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, askFirst, ...gi
   async function save() {
     const fileName = `zumichat-${video.intent ?? "video"}-${Date.now()}.mp4`;
     const address = await withSound(video);
+    if (!address) return;
     const link = downloadAddress(address, fileName);
     const download = () => downloadFromAddress(link, fileName);
     try {

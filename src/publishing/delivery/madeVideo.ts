@@ -4,6 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { mixSound } from "@/mall/works/sound";
 import { optionalText } from "@/platform/text/optionalText";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
+import { confirm } from "@/ui/overlays/confirm";
 import { texts } from "./texts";
 
 const draftSchema = z.catch(
@@ -31,8 +32,11 @@ export interface MadeVideo {
 
 export const briefOf = (draftData: unknown) => draftSchema.parse(draftData).creative_brief;
 
-/** The address of the video with its voice-over and music. When they cannot be mixed in, the user is told. */
-export async function withSound({ videoUrl, draftData, language }: MadeVideo): Promise<string> {
+/**
+ * The address of the video with its voice-over and music. When they cannot be mixed in, its user decides whether it goes
+ * without them, as nobody can take back what was sent. Null when they would rather not.
+ */
+export async function withSound({ videoUrl, draftData, language }: MadeVideo): Promise<string | null> {
   const { voiceover_url, music_url, background_music_url, bgm_url } = draftSchema.parse(draftData);
   const sounds = {
     voiceover_url: voiceover_url || null,
@@ -43,15 +47,22 @@ export async function withSound({ videoUrl, draftData, language }: MadeVideo): P
     return await mixSound({ video_url: videoUrl, ...sounds });
   } catch (error) {
     console.warn("[publishing/delivery] mixing failed:", error);
-    toast.warning(texts.soundMissing[language]);
-    return videoUrl;
+    const goesWithout = await confirm({
+      title: texts.withoutSound[language],
+      description: texts.soundMissing[language],
+      confirmLabel: texts.goOn[language],
+      cancelLabel: texts.cancel[language],
+    });
+    return goesWithout ? videoUrl : null;
   }
 }
 
-/** The addresses to publish, which last. Null when they could not be stored, which the user is told. */
+/** The addresses to publish, which last. Null when the user called it off, or was told that they could not be stored. */
 export async function lastingMedia(video: MadeVideo) {
   try {
-    const media = await persistPublishMedia(await withSound(video), { kind: "video" });
+    const address = await withSound(video);
+    if (!address) return null;
+    const media = await persistPublishMedia(address, { kind: "video" });
     const thumbnail =
       video.thumbnailUrl && (await persistPublishMedia(video.thumbnailUrl, { kind: "image" }));
     return { media, thumbnail };

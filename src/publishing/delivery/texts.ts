@@ -15,10 +15,12 @@ export const texts = {
   saveFailed: { en: "Save failed, opened in new tab", zh: "保存失败，已在新窗口打开" },
   save: { en: "Save", zh: "保存本地" },
   videoFor: (recipient: string) => ({ en: `Video for ${recipient}`, zh: `给${recipient}的视频` }),
+  withoutSound: { en: "Go on without its sound?", zh: "不带声音，直接继续？" },
   soundMissing: {
-    en: "The voice-over and music could not be added, so the video goes without them.",
-    zh: "配音和音乐未能合成，视频将不带这些声音。",
+    en: "The voice-over and music could not be added. Cancel and try again to keep them.",
+    zh: "配音和音乐未能合成。取消后再试一次，即可保留。",
   },
+  goOn: { en: "Go on", zh: "继续" },
 
   pickChannel: { en: "Pick a channel", zh: "选择发布渠道" },
   publishTo: (name: Text) => ({ en: `Publish to ${name.en}?`, zh: `发布到 ${name.zh}？` }),

@@ -36,7 +36,9 @@ export default function SendToNumberSheet({
     async mutationFn({ user_id, display_name }: Recipient) {
       if (!user) return;
       setSendingTo(user_id);
-      await sendVideo(user.id, user_id, { media_url: await withSound(video), content: words.trim() });
+      const media_url = await withSound(video);
+      if (!media_url) return;
+      await sendVideo(user.id, user_id, { media_url, content: words.trim() });
       toast.success(texts.sentTo(display_name)[language]);
       onClose();
     },
