@@ -57,6 +57,12 @@ test.each([
   ],
   ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
   ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行 · 不喜欢这个颜色"],
+  ["done", "I'd like to keep it · I would love to keep this one · my mum would love this"],
+  ["is changed", "I'd like the cat to be white · it would be great if the cat danced"],
+  [
+    "asks",
+    "I'd like a dog in it · I'd love some music · there is no music · 如果有音乐就完美了 · 就是没有音乐",
+  ],
   ["asks", "change the music · another song please · change the music to jazz · 换个音乐 · 换一首歌"],
   [
     "is left",
@@ -168,6 +174,8 @@ test("a description becomes the topic, and settings never do", async () => {
   for (const text of ["5 seconds is too short, make it 10 seconds", "不是5秒，是10秒"])
     expect(await updates(text), text).toMatchObject({ duration: 10 });
   expect(await updates("I'm happy with the music", CAT)).not.toHaveProperty("music_type");
+  for (const text of ["Can it have music?", "put some music in", "加首歌"])
+    expect(await updates(text, CAT), text).toEqual({ music_type: "any" });
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat (貓)\nIt wears a hat",
     style_keywords: ["anime"],
@@ -193,7 +201,7 @@ test.each([
   ["别配钢琴", "none"],
   ["不要钢琴，要欢快的音乐", "upbeat"],
 ])("'%s' is mixed into the finished clip, and makes no other", async (text, music_type) => {
-  expect(await answerVideoTask(text, "done", CAT)).toMatchObject({
+  expect(await answerVideoTask(text, "done", { ...CAT, music_url: "jazz.mp3" })).toMatchObject({
     next_phase: "reviewing",
     draft_data_updates: { music_type },
   });

@@ -6,12 +6,13 @@ import { inCommonWords } from "../spelling.ts";
 import { TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { detailsAsTyped, readUtterance, type Utterance } from "../utterance.ts";
 import { draftOfWish, wishedTopic } from "../wishedTopic.ts";
+import { holds } from "../words.ts";
 import { readPlan, readReview, speaksOnlyOf } from "./answers.ts";
 import { askAboutVideo } from "./askAboutVideo.ts";
 import { briefUpdates } from "./briefUpdates.ts";
 import { texts } from "./texts.ts";
 import type { Draft } from "./videoBrief.ts";
-import { CONTINUE, MUSIC, START, VOICE } from "./vocabulary.ts";
+import { CONTINUE, DOUBT, MUSIC, PRAISE, START, VOICE } from "./vocabulary.ts";
 
 const FINISHED = ["reviewing", "publishing", "done"];
 const untold = { en: "", zh: "" };
@@ -103,8 +104,18 @@ export async function answerVideoTask(
   const updates = { ...briefUpdates(utterance, draft, story), ...settings };
   // Another clip would have the same music. The review has the list.
   const isUnhappy = answer === "change" || answer === "doubt";
-  if (isFinished && isUnhappy && !updates.music_type && speaksOnlyOf(MUSIC, utterance))
+  // "There is no music" asks for some.
+  const choosesMusic = updates.music_type === "none" ? draft.music_url : updates.music_type;
+  if (isFinished && isUnhappy && !choosesMusic && speaksOnlyOf(MUSIC, utterance))
     return say(texts.pickMusic, "reviewing");
+
+  // "Put some music in" names no kind, and is no story either. "I'm happy with the music" wishes for nothing.
+  const hasMusic = updates.music_type || (draft.music_type && draft.music_type !== "none");
+  const words = utterance.words.toLowerCase();
+  const wishesForMusic =
+    !hasMusic && !holds(words, DOUBT) && !holds(words, PRAISE) && speaksOnlyOf(MUSIC, utterance);
+  if (!isFinished && answer === "change" && hasSubject(draft) && wishesForMusic)
+    return say(texts.revised, "planning", { music_type: "any" });
 
   const ask = hasSubject(draft) ? texts.ready : texts.askTopic;
   switch (answer) {

@@ -41,7 +41,8 @@ const spokenIn = ({ said, words, clauses }: Utterance): Clause[] =>
 /** "unsure" is a change if the video is spoken of at all. */
 type Meaning = Answer | "unsure" | undefined;
 
-function meaningOf({ words: spoken, manner }: Clause, subject: RegExp, isProposal: boolean): Meaning {
+function meaningOf({ words: said, manner }: Clause, subject: RegExp, isProposal: boolean): Meaning {
+  const spoken = say.WISHES.reduce((text, [wish, plain]) => text.replace(wish, plain), said).trim();
   const words = plainly(spoken);
   if (!/[\p{L}\p{N}\p{Extended_Pictographic}]/u.test(words)) return "doubt";
   const isPlain = words === spoken;
@@ -88,7 +89,8 @@ export function speaksOnlyOf(thing: RegExp, { clauses }: Utterance): boolean {
     const wish = words.replace(/ to \w+$|[改换]成.{1,4}$/, "");
     return holds(wish, thing) && contentBeside(wish, thing, say.DEED, say.DOUBT, say.PRAISE) === 0;
   };
-  return clauses.length > 0 && clauses.every(isOfIt);
+  const told = clauses.filter(({ words }) => !isOnlyFeeling(words));
+  return told.length > 0 && told.every(isOfIt);
 }
 
 /** What is said of a finished video about the `subject`; undefined when the rules cannot tell. */

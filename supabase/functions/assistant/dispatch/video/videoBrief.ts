@@ -53,7 +53,10 @@ const MUSIC: Choices<keyof typeof MUSIC_IN_WORDS> = [
     "piano",
     /钢琴(曲|配乐|音乐)|配[上点个]?([^,。]{1,4}的)?钢琴|温[暖馨柔]的?(背景)?(音乐|配乐)|(piano|warm) music|(soft|gentle|warm) piano\b/i,
   ],
-  ["upbeat", /(欢快|轻快|动感)的?(背景)?(音乐|配乐)|(upbeat|happy) music/i],
+  [
+    "upbeat",
+    /(欢快|轻快|动感)(一?点)?的?(背景)?(音乐|配乐)|(音乐|配乐)要?(欢快|轻快|动感)|(upbeat|happy) music/i,
+  ],
   ["calm", /(舒缓|安静|轻)(一?点)?的?(背景)?(音乐|配乐)|(calm|soft|gentle) music/i],
   [
     "any",

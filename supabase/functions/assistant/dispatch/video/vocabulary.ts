@@ -10,6 +10,14 @@ const PRAISES = anyOf(
 );
 export const PRAISE = compile(PRAISES);
 
+/** Praises what is not there yet: "I'd love a hat", "it would be nice if it rained", "再胖一点就完美了". */
+export const WISHES: [RegExp, string][] = [
+  [/\b(i|we) would (really |also |just )?(like|love) to\b/g, ""],
+  [/\b(i|we) would (really |also |just )?(like|love)\b/g, "want"],
+  [new RegExp(`\\b((it )?would be )?(${PRAISES}) (if|to have)\\b`, "g"), "want"],
+  [new RegExp(`(?<![这那]样?|^)就(更|太)?(${PRAISES}|好)了`, "g"), ""],
+];
+
 export const ASSENT = compile(
   anyOf(
     "yes+|yep|yeah|yup|yay|aw+|sure|ok|okay|fine|right|correct|deal|wow|(ha)+|lol|omg|enough|thank(s| you)?|thx|ty|cheers",
