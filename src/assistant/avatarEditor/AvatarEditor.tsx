@@ -108,9 +108,11 @@ export default function AvatarEditor() {
                 <UploadTab onPhotoSelect={pickPhoto} onUploadingChange={setUploading} />
               </TabsContent>
               <TabsContent value="halo">
+                <p className="text-muted text-xs">{t(texts.triedOn)}</p>
                 <HaloTab selectedId={haloId} onSelect={setHaloId} />
               </TabsContent>
               <TabsContent value="effects">
+                <p className="text-muted text-xs">{t(texts.triedOn)}</p>
                 <EffectsTab selectedId={effectId} onSelect={setEffectId} />
               </TabsContent>
             </Tabs>

@@ -9,6 +9,7 @@ export const texts = {
   upload: { en: "Upload", zh: "上传" },
   halo: { en: "Halo", zh: "光环" },
   effects: { en: "Effects", zh: "动效" },
+  triedOn: { en: "Only to try on for now. It is not saved.", zh: "目前仅供试看，不会保存。" },
   uploadPhoto: { en: "Upload your photo", zh: "上传您的照片" },
   uploadIsFree: { en: "Uploading your real photo is completely free", zh: "上传真实照片完全免费" },
   tooLarge: { en: "Image must be under 5MB", zh: "图片不能超过 5MB" },
