@@ -35,6 +35,7 @@ test("a recording is uploaded once and published, and a second try goes only to 
   await press(page, "Publish");
 
   await refuseNextPost(sql, "threads", user.id);
+  await page.route(/video_publish_outputs/, loseReply, { times: 1 });
   await press(sheet, "Publish");
   // By then, what most platforms take has been made of the recording.
   await expect(page.getByText("❌ Some platforms failed")).toBeVisible({ timeout: 30_000 });

@@ -1,4 +1,5 @@
 import { type NewRow, supabase } from "@/core/backend/client";
+import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { unwrap } from "@/core/backend/outcome";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 
@@ -22,5 +23,10 @@ export async function insertPublishTask(task: NewRow<"video_publish_tasks">) {
   return (await unwrap(supabase.from("video_publish_tasks").insert(task).select("id").single())).id;
 }
 
-export const insertOutput = (output: NewRow<"video_publish_outputs">) =>
-  supabase.from("video_publish_outputs").insert(output);
+/** Gives the failure, if there was one. Perhaps only the reply was lost, which a second try finds out. */
+export async function insertOutput(output: NewRow<"video_publish_outputs">) {
+  const insert = async () => (await supabase.from("video_publish_outputs").insert(output)).error;
+  const error = await insert();
+  const outcome = failureCode(error) === "NETWORK_ERROR" ? await insert() : error;
+  return outcome?.code === UNIQUE_VIOLATION ? null : outcome;
+}

@@ -111,7 +111,7 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
     const outcome = reason
       ? { status: "failed", error: reason.slice(0, 1000) }
       : { status, cover_url, description: caption };
-    const { error } = await insertOutput({
+    const error = await insertOutput({
       task_id,
       language: choices.languages[0] ?? "",
       target,
