@@ -16,6 +16,10 @@ export const texts = {
     en: `Let's turn your livestream${title && ` "${title}"`} into a highlight reel! Which moments do you want to feature — funniest bits, peak-tip moments, or something else?`,
     zh: `咱们用你刚才${title ? `《${title}》` : "的直播"}做个精彩集锦吧！想突出哪些片段？比如「最爆笑的那一段」、「打赏高峰那几秒」或者你自己想要的任意主题。`,
   }),
+  notRecorded: {
+    en: "The broadcast itself was not recorded, so I'll make new pictures from what you tell me.",
+    zh: "直播本身没有录像，我会按你说的重新制作画面。",
+  },
   saidGreeting: (title: string) => ({
     en: `Let's make it: "${title}". Tell me more, such as a style, a length or music, or say "start".`,
     zh: `好嘞，咱们来拍「${title}」！还可以说说风格、时长或配乐，准备好了就说「开始」。`,

@@ -10,6 +10,12 @@ import { titleOf, toPhase, type VideoDraft, videoDraftOf } from "./videoDraft";
 
 const isUngreeted = (task: ChatTask) => phaseOf(task) === "discovering" && !videoDraftOf(task).greeted;
 
+/** Says what a video is made from, where its user may expect more. */
+function noteFor({ source, user_materials }: VideoDraft) {
+  if (source === "livestream_highlight") return texts.notRecorded;
+  return user_materials.filter(isImageMaterial).length > 1 ? texts.latestPhoto : null;
+}
+
 function greetingFor(draft: VideoDraft) {
   const { source, source_title, user_materials } = draft;
   const title = titleOf(draft);
@@ -27,8 +33,8 @@ export function useGreeting(task: ChatTask) {
   const greet = useEffectEvent(async () => {
     if (!isUngreeted(task)) return;
     const draft = videoDraftOf(task);
-    const hasSeveralPhotos = draft.user_materials.filter(isImageMaterial).length > 1;
-    const greeting = t(greetingFor(draft)) + (hasSeveralPhotos ? `\n\n${t(texts.latestPhoto)}` : "");
+    const note = noteFor(draft);
+    const greeting = t(greetingFor(draft)) + (note ? `\n\n${t(note)}` : "");
     const { error } = await sayInChat(task, greeting, task.id);
     if (error) return console.warn("[studio/video] the greeting was not stored:", error);
     const greeted = toPhase(titleOf(draft) ? "planning" : "discovering", { greeted: true });
