@@ -12,7 +12,13 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { inviteLink } from "../outside/referralLinks";
 import { ChoiceChips } from "./ChoiceChips";
 import { LanguageChoice } from "./LanguageChoice";
-import { type Choices, isPublishedByUs, publishShortVideo, saveVideo } from "./publishShortVideo";
+import {
+  type Choices,
+  isPublishedByUs,
+  offerToSave,
+  publishShortVideo,
+  saveVideo,
+} from "./publishShortVideo";
 import {
   detectShareRegion,
   filterTargetsByRegion,
@@ -63,7 +69,11 @@ export function PublishShortVideoSheet({
       }
       const published = choices.targets.filter(isPublishedByUs).length;
       // The other apps were given words alone, and nobody can record the same video again.
-      if (published === 0) return;
+      if (published === 0) {
+        // Whoever has copied the words is offered the video along with them.
+        const hasCopied = MANUAL_SHARE_TARGETS.some(({ id }) => choices.targets.includes(id));
+        return hasCopied || offerToSave(t(texts.stays), sourceVideoUrl);
+      }
       toast.success(t(texts.published(published)));
       onOpenChange(false);
       onPublished();
@@ -115,17 +125,15 @@ export function PublishShortVideoSheet({
           className="aspect-9/16 h-56 rounded-card bg-black"
         />
         <figcaption className="text-muted text-xs">{t(texts.confirmVideo)}</figcaption>
+        <Button size="sm" variant="ghost" icon={Download} onClick={() => saveVideo(sourceVideoUrl)}>
+          {t(texts.saveVideo)}
+        </Button>
       </figure>
       <LanguageChoice selected={choices.languages} onChange={(languages) => change({ languages })} />
       <Section title={t(texts.publishTo)}>
         <p className="text-muted text-sm">🚀 {t(texts.oneTap)}</p>
         <ChoiceChips options={oneTap} {...targets} />
-        <div className="flex items-center justify-between gap-2 text-muted text-sm">
-          <p>📎 {t(texts.manual)}</p>
-          <Button size="sm" variant="ghost" icon={Download} onClick={() => saveVideo(sourceVideoUrl)}>
-            {t(texts.saveVideo)}
-          </Button>
-        </div>
+        <p className="text-muted text-sm">📎 {t(texts.manual)}</p>
         <ChoiceChips
           options={filterTargetsByRegion(MANUAL_SHARE_TARGETS, region)}
           folded={{ after: 3, label: (hidden) => t(texts.moreTargets(hidden)) }}

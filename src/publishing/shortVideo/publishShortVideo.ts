@@ -74,6 +74,12 @@ export function saveVideo(address: string) {
   downloadFromAddress(downloadAddress(address, name), name);
 }
 
+export const offerToSave = (text: string, address: string) =>
+  toast(text, {
+    duration: LONG_OFFER_MS,
+    action: { label: pickText(texts.saveVideo), onClick: () => saveVideo(address) },
+  });
+
 /** The reason, if it could not be done. */
 async function serveOnDevice(
   { type, name }: ShareTarget,
@@ -84,10 +90,7 @@ async function serveOnDevice(
   if (type === "web_share") await offerSystemShare(name, caption, link);
   if (type !== "clipboard") return undefined;
   if (!(await copyText(caption))) return pickText(texts.copyFailed);
-  toast(pickText(texts.copiedFor(name)), {
-    duration: LONG_OFFER_MS,
-    action: { label: pickText(texts.saveVideo), onClick: () => saveVideo(videoUrl) },
-  });
+  offerToSave(pickText(texts.copiedFor(name)), videoUrl);
   return undefined;
 }
 

@@ -53,6 +53,10 @@ export const texts = {
   publishTo: { en: "Publish To", zh: "发布到" },
   oneTap: { en: "One-tap", zh: "一键发布" },
   manual: { en: "Manual (copy + open app)", zh: "辅助发布(复制描述 + 打开 App)" },
+  stays: {
+    en: "The video is still here. Save it to add it in the other app.",
+    zh: "视频还在这里，可保存后在对方 App 中添加。",
+  },
   saveVideo: { en: "Save video", zh: "保存视频" },
   moreTargets: (count: number) => ({ en: `+ ${count} more`, zh: `+ 更多 ${count}` }),
   inviteQr: { en: "Zumi Invite QR", zh: "Zumi 邀请二维码" },
