@@ -62,9 +62,15 @@ export function useVoiceover(task: ChatTask) {
     url: draft.voiceover_url,
     script,
     isEdited: edited !== null,
-    /** Whether words were typed or said that the voice-over, and so the published video, does not say yet. */
+    /**
+     * Whether words were typed or said that the voice-over, and so the published video, does not say yet. To record anew
+     * removes the last voice-over, also if nothing is heard.
+     */
     isUnderWay:
-      busy || dictation.isListening || (edited !== null && edited.trim() !== draft.voiceover_script),
+      busy ||
+      dictation.isListening ||
+      dictation.error !== null ||
+      (edited !== null && edited.trim() !== draft.voiceover_script),
     edit: setEdited,
     dictation,
     busy,
