@@ -1719,6 +1719,7 @@ export type Database = {
           created_at: string
           end_at: string | null
           id: string
+          resumed_end_at: string | null
           start_at: string | null
           status: string
           title_cn: string
@@ -1729,6 +1730,7 @@ export type Database = {
           created_at?: string
           end_at?: string | null
           id?: string
+          resumed_end_at?: string | null
           start_at?: string | null
           status?: string
           title_cn: string
@@ -1739,6 +1741,7 @@ export type Database = {
           created_at?: string
           end_at?: string | null
           id?: string
+          resumed_end_at?: string | null
           start_at?: string | null
           status?: string
           title_cn?: string

@@ -153,6 +153,8 @@ create table public.contests (
   status text not null default 'active' check (status in ('upcoming', 'active', 'ended')),
   start_at timestamptz,
   end_at timestamptz,
+  -- While the season is off: the end that counts again with "Live", or infinity.
+  resumed_end_at timestamptz,
   cover_url text check (length(cover_url) <= 2000),
   created_at timestamptz not null default now()
 );
@@ -170,3 +172,24 @@ create policy "Anyone reads contests" on public.contests for select using (true)
 
 create policy "Contest administrators write contests" on public.contests
   to authenticated using ((select private.administers_module('contest')));
+
+-- "Inactive" ends the voting: free votes count without a season too, and so would go on after its end. "Live" resumes it
+-- as it was.
+create function private.switch_voting() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if new.is_active then
+    update public.contests set end_at = nullif(resumed_end_at, 'infinity'), resumed_end_at = null
+    where resumed_end_at is not null and status = 'active';
+  else
+    update public.contests
+    set resumed_end_at = coalesce(end_at, 'infinity'),
+      end_at = least(coalesce(new.voting_end_date, new.end_date, end_at), now())
+    where status = 'active';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger switch_voting after update of is_active on public.arena_config
+  for each row when (new.is_active <> old.is_active) execute function private.switch_voting();

@@ -123,6 +123,25 @@ test.each([
   });
 });
 
+test("a season that is switched off takes no more votes, and no end is forgotten with it", async () => {
+  const [contestant, voter] = await Promise.all([createContestant(), createUser()]);
+  await inRolledBackTransaction(async (tx) => {
+    const change = (fields: object) =>
+      tx`update arena_config set ${tx(fields)} where season_name = 'Season 1'`;
+    const cast = () => tx.savepoint((point) => point`insert into votes ${point(voteRow(voter, contestant))}`);
+    const plannedEnd = () => tx`select end_at from contests where id = ${contestant.contest_id}`;
+    const planned = await plannedEnd();
+    await change({ is_active: false });
+    await expect(cast()).rejects.toThrow("contest_ended");
+    await change({ is_active: true });
+    await cast();
+    expect(await plannedEnd()).toEqual(planned);
+    await change({ start_date: null, end_date: new Date(0) });
+    await change({ is_active: false });
+    await expect(cast()).rejects.toThrow("contest_ended");
+  });
+});
+
 test("a vote is one vote in its contestant's contest, and outlives the contestant", async () => {
   const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
   const history = async () =>
