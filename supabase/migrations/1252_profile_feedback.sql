@@ -13,9 +13,19 @@ $$;
 -- Gives back the sign-up number that the centre held for a moment.
 alter sequence private.zumi_numbers restart;
 
+-- Whether a report tells of a child in danger, in whatever words: of a child, and of what nobody may do to one.
+create function private.tells_of_child_in_danger(p_report text) returns boolean
+language sql immutable return p_report ~* '(report|举报)\W*(child safety|儿童安全)|\mcsa[em]\M' or (
+  p_report ~* '\m(child(ren)?|kids?|minors?|under-?aged?|teen(ager)?s?|(grand)?(daughter|son)s?|girls?|boys?)\M|'
+    '\m(nieces?|nephews?|pupils?|1?\d[- ]years?[- ]old)\M|'
+    '[儿兒女男幼]童|孩|未成年|女[儿兒]|[儿兒]子|[小中][学學]生|1?\d ?[岁歲]'
+  and p_report ~* '\m(nudes?|nudity|naked|undress|intimate|sex\w*|porn\w*|groom(s|ed|ing)?|molest\w*|abus\w*)\M|'
+    '\m(rape[ds]?|rapist|traffick\w*)\M|'
+    '裸|色情|性[侵虐]|性骚扰|性騷擾|猥|[诱誘][骗騙拐]|[强強][奸姦]|拐[卖賣]|虐待|私密'
+);
+
 -- Gives the message's id. An urgent report is marked `p0_alert`, which no client can do itself. One about a child's
--- safety is always the gravest, whatever an installed app has worked out: it comes from the page on child safety, or
--- begins as that page asks.
+-- safety is always the gravest, whatever an installed app has worked out.
 create function public.send_feedback_message(
   p_sender_id uuid, p_recipient_id uuid, p_ticket_id text, p_content text, p_metadata jsonb,
   p_idempotency_key text default gen_random_uuid()::text
@@ -23,7 +33,7 @@ create function public.send_feedback_message(
 language plpgsql security definer set search_path = '' as $$
 declare
   v_source constant text := case
-    when p_content ~* '(report|举报)\W*(child safety|儿童安全)' then 'child-safety' else left(p_metadata ->> 'source', 100)
+    when private.tells_of_child_in_danger(p_content) then 'child-safety' else left(p_metadata ->> 'source', 100)
   end;
   v_severity constant text := case when v_source = 'child-safety' then 'P0' else p_metadata ->> 'severity' end;
   v_deed record;
