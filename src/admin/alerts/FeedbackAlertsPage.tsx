@@ -51,6 +51,7 @@ export default function FeedbackAlertsPage() {
         />
       }
     >
+      <p className="text-muted text-sm">仅显示紧急反馈，其他举报和反馈请在数据库中查看</p>
       <QueryView query={query} empty={<EmptyState icon={Siren} title="暂无 P0 警报 ✨" />}>
         {(alerts) => (
           <GrowingList items={alerts} step={12}>
