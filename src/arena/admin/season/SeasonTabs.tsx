@@ -11,7 +11,7 @@ const EXAMPLE_PRIZES = '[{"name":"VIP Pass","weight":1},{"name":"Sticker","weigh
 export function ContestTab() {
   const t = useText();
   return (
-    <Section title={t(texts.contest)}>
+    <Section title={t(texts.contest)} description={t(texts.startsLive)}>
       <FieldCard>
         <ConfigInput name="season_name" type="text" placeholder="Season 1" className="col-span-full" />
         <ConfigInput name="start_date" type="datetime-local" />

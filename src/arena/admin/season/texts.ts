@@ -5,6 +5,10 @@ export const texts = {
   seasonName: { en: "Season Name", zh: "赛季名称" },
   start: { en: "Start Date", zh: "开始时间" },
   end: { en: "End Date", zh: "结束时间" },
+  startsLive: {
+    en: "Voting opens when the season goes live, whatever its start date.",
+    zh: "赛季切换为 LIVE 后立即开放投票，与开始时间无关",
+  },
   live: { en: "Live", zh: "进行中" },
 
   pricing: { en: "Vote Pricing", zh: "投票定价" },

@@ -181,7 +181,7 @@ export function PageantEventForm({
               {...typed("cover_url")}
             />
           </Field>
-          <Field label={LABELS.status}>
+          <Field label={LABELS.status} hint="需手动切换：以下时间中，仅「投票截止」会自动生效">
             <Select
               options={STATUS_CHOICES}
               value={draft.status}
