@@ -98,7 +98,10 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       onOpenChange={close}
       onConfirm={submit}
     >
-      <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
+      <div className="space-y-1 rounded-control bg-warning-soft p-3 text-sm text-warning">
+        <p>{t(texts.warning)}</p>
+        <p className="font-semibold">{t(texts.takesQuon(recipient.name))}</p>
+      </div>
       {disputed > 0 && (
         <Alert variant="destructive">{t(texts.disputedWarning(formatQuon(disputed, "exact")))}</Alert>
       )}

@@ -28,6 +28,10 @@ export const texts = {
     en: "⚠️ Confirm fiat transfer was already executed. This only records; it does not initiate any external payment.",
     zh: "⚠️ 操作前请确认已实际转账给业务方。本操作仅做记账,不实际触发法币转账。",
   },
+  takesQuon: (name: string) => ({
+    en: `It takes the Quon out of ${name}'s wallet and pays nothing, also as “Quon internal”.`,
+    zh: `确认后将从${name}的钱包扣除相应 Quon，不会向其付款，选择「Quon 内部」也一样。`,
+  }),
   disputed: { en: "⚠️ Disputed", zh: "⚠️ 有争议" },
   disputedWarning: (amount: string) => ({
     en: `Up to ${amount} Quon may come from a card payment that was disputed or refunded. Don't pay them out until its review is approved.`,
