@@ -80,6 +80,7 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
         </>
       }
     >
+      {!active && <p className="text-sm text-warning">{t(splitTexts.paused)}</p>}
       <div className="flex items-center justify-between border-t pt-3 text-muted text-sm">
         {t(splitTexts.items)}
         <SumBadge matches={matches}>

@@ -1,5 +1,9 @@
 export const splitTexts = {
   none: { en: "No split rules", zh: "暂无分成规则" },
+  paused: {
+    en: "While this is off, nobody can make payments of this kind.",
+    zh: "停用期间，所有用户都无法进行此类付款",
+  },
   items: { en: "Split items", zh: "分配项" },
   keyExample: { en: "key (e.g. owner)", zh: "项名(如:赛事所有人)" },
   ratioOf: (key: string) => ({ en: `Ratio of ${key}`, zh: `${key} 的比例` }),
