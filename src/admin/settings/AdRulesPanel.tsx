@@ -20,6 +20,7 @@ export default function AdRulesPanel() {
   const settings = useQuery(settingsQuery());
   return (
     <Section title={t(adTexts.title)} description={t(adTexts.note)}>
+      <p className="text-muted text-sm">{t(adTexts.onlyReferral)}</p>
       <QueryView query={settings}>
         {(rows) =>
           AD_RULE_GROUPS.map((group) => {

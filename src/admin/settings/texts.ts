@@ -45,6 +45,10 @@ export const adTexts = {
     en: "Edits trigger 3-step confirm + audit log. Effective platform-wide within 5 minutes.",
     zh: "修改任一参数会触发三步确认 + 审计日志,5 分钟内全平台生效。",
   },
+  onlyReferral: {
+    en: "So far, only the referral rewards have an effect.",
+    zh: "目前仅「邀请奖励」会生效",
+  },
   base: { en: "Base Ads Params", zh: "基础广告参数" },
   multiplier: { en: "Streak Multipliers", zh: "连续活跃倍率" },
   referral: { en: "Referral Rewards", zh: "邀请奖励" },

@@ -36,6 +36,7 @@ export default function AiVendorsPanel() {
         </Button>
       }
     >
+      <p className="text-muted text-sm">{t(texts.onlyRecord)}</p>
       <QueryList cards query={vendors} empty={texts.none}>
         {(vendor) => (
           <div key={vendor.id} ref={vendor.id === addedId ? reveal : null} className="scroll-mt-4">

@@ -1,6 +1,10 @@
 export const texts = {
   title: { en: "AI Vendors", zh: "AI 供应商" },
   count: (n: number) => ({ en: `${n} vendors`, zh: `共 ${n} 家` }),
+  onlyRecord: {
+    en: "Only a record: this list switches, limits and pays no vendor.",
+    zh: "仅供记录，不会切换、限制供应商或向其付款",
+  },
   add: { en: "Add Vendor", zh: "新增供应商" },
   newVendor: { en: "New Vendor", zh: "新供应商" },
   created: { en: "Created, edit then save", zh: "已新建,请编辑后保存" },

@@ -28,6 +28,7 @@ export function RevenueSplitEditor() {
   return (
     <>
       <Section title={t(texts.contestRevenue)} description={t(texts.adjustable)}>
+        <p className="px-1 text-muted text-sm">{t(texts.paysNobody)}</p>
         <Card className="flex flex-col gap-4">
           {PARTIES.map(({ key, account, ...label }) => (
             <div key={key} className="grid items-end gap-2 @xl:grid-cols-2 @xl:gap-4">

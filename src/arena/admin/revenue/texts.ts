@@ -1,6 +1,10 @@
 export const texts = {
   contestRevenue: { en: "Section 1 — Contest Vote Revenue", zh: "Section 1 — 赛事投票收入分配" },
   adjustable: { en: "Layer 1 adjustable · per contest", zh: "Layer 1 可调 · 每场赛事独立设置" },
+  paysNobody: {
+    en: "Nobody is paid by these figures. Settle with each party yourself.",
+    zh: "系统不会按此比例付款，请自行与各方结算",
+  },
   settlementId: { en: "Zumi ID (settlement)", zh: "Zumi ID (结算账户)" },
   pool: { en: "Zumi Ecosystem Pool (auto)", zh: "进入Zumi生态 (自动)" },
   wrongTotal: { en: "Total must equal 100%", zh: "总计必须等于 100%" },

@@ -51,6 +51,7 @@ export function FreeVotesTab() {
           <ConfigInput name="free_votes_per_day" placeholder="3" className="col-span-full" />
           <ConfigInput name="invite_bonus" />
           <ConfigInput name="login_bonus" />
+          <p className="col-span-full text-muted text-sm">{t(texts.noBonusYet)}</p>
         </FieldCard>
       )}
     </Section>
@@ -61,7 +62,7 @@ export function SpinWheelTab() {
   const t = useText();
   const { draft, edit } = useSeasonDraft();
   return (
-    <Section title={t(texts.wheel)}>
+    <Section title={t(texts.wheel)} description={t(texts.spinsAreFree)}>
       <FieldCard>
         <ConfigSwitch name="wheel_enabled" on="🟢 Enabled" off="⚫ Disabled" />
         <ConfigInput name="wheel_slots" placeholder="8" />

@@ -29,8 +29,13 @@ export const texts = {
   perDay: { en: "Free Votes Per Day", zh: "每日免费票数" },
   inviteBonus: { en: "Invite Bonus Votes", zh: "邀请奖励票数" },
   loginBonus: { en: "Login Bonus Votes", zh: "登录奖励票数" },
+  noBonusYet: { en: "Nobody gets the bonus votes yet.", zh: "奖励票数目前不会发放" },
 
   wheel: { en: "Spin Wheel Config", zh: "转盘配置" },
+  spinsAreFree: {
+    en: "A spin takes no votes yet. Only the daily limit holds people back.",
+    zh: "目前转盘不消耗票数，只有每日次数上限有效",
+  },
   slots: { en: "Wheel Slots", zh: "转盘格数" },
   cost: { en: "Wheel Cost (votes per spin)", zh: "每次消耗票数" },
   maxSpins: { en: "Max Spins Per Day", zh: "每日最多转次" },
