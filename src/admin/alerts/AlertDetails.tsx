@@ -45,7 +45,7 @@ export function AlertDetails({ alert, onClose }: { alert: FeedbackAlert; onClose
           打开 Notion Ticket ↗
         </ButtonLink>
       )}
-      <Section title="状态">
+      <Section title="状态" description="更改状态不会通知反馈者，如需回复请另行告知">
         <StatusChoice alert={alert} />
         {alert.commit_hash && <Mono>commit: {alert.commit_hash}</Mono>}
       </Section>
