@@ -25,7 +25,7 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
   const t = useText();
   return (
     <>
-      <Section title={t(texts.title)} description={t(texts.capIsShown)}>
+      <Section title={t(texts.title)} description={t(texts.onlyShown)}>
         <FieldCard>
           <ConfigSwitch name="lucky_draw_enabled" on={t(texts.on)} off={t(texts.off)} />
           <ConfigInput name="lucky_ticket_price" placeholder="20.00" />

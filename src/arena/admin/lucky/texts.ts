@@ -6,9 +6,9 @@ export const texts = {
   poolShare: { en: "Prize Pool Injection (%)", zh: "奖金池注入比例 (%)" },
   winners: { en: "Number of Winners", zh: "获奖人数" },
   maxTickets: { en: "Max Tickets Per User (0=unlimited)", zh: "每人购票上限 (0=不限)" },
-  capIsShown: {
-    en: "Voters see the ticket limit, but can buy more.",
-    zh: "购票上限仅作展示，用户仍可继续购买",
+  onlyShown: {
+    en: "The ticket limit and the draw date are only shown: voters can buy more, and you start the draw yourself.",
+    zh: "购票上限和开奖时间仅作展示：用户仍可继续购买，开奖需手动执行",
   },
   date: { en: "Draw Date", zh: "开奖时间" },
   save: { en: "💾 Save Lucky Config", zh: "💾 保存抽奖配置" },
