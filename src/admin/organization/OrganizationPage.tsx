@@ -145,7 +145,7 @@ function LeaveButton({ org, userId }: { org: Organization; userId: string }) {
   const t = useConsoleText();
   const navigate = useNavigate();
   const leaving = useOrgChange(
-    () => removeMember(org.id, userId),
+    () => removeMember(org.id, { userId }),
     texts.left,
     () => navigate(PROFILE_PATH, { replace: true }),
   );

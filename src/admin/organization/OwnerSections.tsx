@@ -90,7 +90,7 @@ export function OwnerSections({ org, members }: { org: Organization; members: Me
 function MemberRow({ orgId, member }: { orgId: string; member: Member }) {
   const t = useConsoleText();
   const [editing, setEditing] = useState(false);
-  const removal = useOrgChange(() => removeMember(orgId, member.userId), texts.removed, reloadOrganization);
+  const removal = useOrgChange(() => removeMember(orgId, member), texts.removed, reloadOrganization);
 
   async function remove() {
     const title = t(texts.confirmRemoval(member.displayName || member.zumiNumber));

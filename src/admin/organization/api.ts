@@ -21,14 +21,15 @@ async function readMembers(orgId: string) {
   const rows = await readAllRows(() =>
     supabase
       .from("organization_members")
-      .select("user_id, permissions")
+      .select("user_id, permissions, added_at")
       .eq("org_id", orgId)
       .order("added_at", { ascending: false })
       .order("id"),
   );
   const people = await readPeople(rows.map((row) => row.user_id));
-  return rows.map(({ user_id, permissions }) => ({
+  return rows.map(({ user_id, permissions, added_at }) => ({
     userId: user_id,
+    addedAt: added_at,
     permissions: permissionsSchema.parse(permissions),
     zumiNumber: people.get(user_id)?.zumi_number ?? "",
     displayName: people.get(user_id)?.display_name,
@@ -90,13 +91,13 @@ export const updatePermissions = (
 ) => unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions, read }));
 
 const dismissal = defineDeed("org-dismissal", () => ({
-  act: (member: Unkeyed<"org-member-remove">, idempotency_key) =>
+  act: ({ addedAt, ...member }: Unkeyed<"org-member-remove"> & { addedAt?: string }, idempotency_key) =>
     unwrap(callApi("org-member-remove", { ...member, idempotency_key })),
 }));
 
-/** Also for members who leave. */
-export const removeMember = (org_id: string, member_user_id: string) =>
-  performDeed(dismissal(), { org_id, member_user_id });
+/** Also for members who leave. The time tells one who was let in again from the one who had gone. */
+export const removeMember = (org_id: string, { userId, addedAt }: { userId: string; addedAt?: string }) =>
+  performDeed(dismissal(), { org_id, member_user_id: userId, addedAt });
 
 const handover = defineDeed("org-handover", () => ({
   act: (order: Unkeyed<"org-transfer-owner">, idempotency_key) =>

@@ -43,9 +43,10 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
     mutationFn: (amount: number) => listForSale(row.zumi_number, amount),
     onSuccess() {
       toast.success(t(texts.listed));
-      void reloadNumbers();
       onSuccess();
     },
+    // Also after a failure: only the replies may have been lost.
+    onSettled: () => void reloadNumbers(),
   });
 
   return (

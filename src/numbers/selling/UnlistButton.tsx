@@ -26,7 +26,7 @@ export function UnlistButton({ row, askFirst, size = "sm" }: UnlistButtonProps) 
 
   async function unlist() {
     const title = t(texts.unlistQuestion(formatZumiNumber(row.zumi_number)));
-    if (!askFirst || (await confirm({ title, confirmLabel: t(texts.unlist) }))) unlisting.mutate(row.id);
+    if (!askFirst || (await confirm({ title, confirmLabel: t(texts.unlist) }))) unlisting.mutate(row);
   }
 
   return (

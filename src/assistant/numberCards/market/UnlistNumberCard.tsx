@@ -53,7 +53,7 @@ export function UnlistNumberCard({ params, onResult }: CardProps) {
         confirmLabel={t(texts.confirmUnlist)}
         busy={unlisting.isPending}
         error={unlisting.error && failureText(texts.unlistFailed, unlisting.error)}
-        onConfirm={() => unlisting.mutate(row.id)}
+        onConfirm={() => unlisting.mutate(row)}
         onCancel={() => onResult(t(cardTexts.cancelled))}
       />
     </IntentCard>
