@@ -70,6 +70,9 @@ function ProductDetails({ product, whole }: { product: ProductSummary; whole: Pr
               </Badge>
             </div>
             <Price quon={product.price_quon} className="text-display" />
+            <p className="text-sm">
+              {t(product.product_type === "physical" ? texts.delivery : texts.fileOnly)}
+            </p>
           </div>
           {whole ? <MerchantCard merchantId={whole.merchant_id} /> : <MerchantCardSpace />}
           {whole?.description && (

@@ -5,6 +5,8 @@ export const texts = {
   certified: { en: "Zumi Native Certified", zh: "Zumi 原创认证" },
   physical: { en: "Physical", zh: "实物商品" },
   digital: { en: "Digital", zh: "数字商品" },
+  /** The title and the picture may be of a thing that the file only shows. */
+  fileOnly: { en: "You get the file. Nothing is delivered.", zh: "你将获得作品文件，不会寄送实物。" },
   splitTitle: { en: "Transparent Revenue Split", zh: "Zumi Mall 透明收益分配" },
   creatorShare: (percent: number, amount: string) => ({
     en: `Creator receives ${percent}% (${amount} Quon)`,
