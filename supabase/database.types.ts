@@ -3501,6 +3501,7 @@ export type Database = {
           seller_quon: number | null
           title: string | null
           total_quon: number
+          recipient: string | null
         }
         Insert: {
           buyer_country_code?: string
@@ -7469,6 +7470,12 @@ export type Database = {
           isOneToOne: false
           isSetofReturn: true
         }
+      }
+      recipient: {
+        Args: { "": Database["public"]["Tables"]["mall_orders"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.recipient with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       renew_activity_seat: {
         Args: { p_language?: string; p_seat_key: string }

@@ -69,6 +69,15 @@ create policy "Buyers report on their orders" on public.mall_orders
 create policy "Buyers withdraw a pending order" on public.mall_orders
   for delete to authenticated using (buyer_user_id = (select auth.uid()) and payment_status = 'pending');
 
+-- The computed column `recipient`: the number of whoever waits for goods, for the seller to write to.
+create function public.recipient(public.mall_orders) returns text
+language sql stable set search_path = '' as $$
+  select zumi_number from private.seen_people
+  where user_id = $1.buyer_user_id and $1.payment_status = 'paid' and $1.fulfillment_status = 'pending';
+$$;
+
+grant execute on function public.recipient to authenticated;
+
 create table public.mall_order_items (
   order_id uuid primary key references public.mall_orders on delete cascade,
   product_id uuid not null references public.mall_products,

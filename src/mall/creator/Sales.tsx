@@ -34,12 +34,18 @@ export function Sales({ shop, totals = NOTHING_SOLD }: Partial<Pick<CreatorShop,
       <PagedList query={sales} empty={<EmptyPast icon={ReceiptText} title={t(texts.none)} />}>
         {(rows) => (
           <ListGroup>
-            {rows.map(({ id, title, created_at, total_quon }) => (
+            {rows.map(({ id, title, created_at, total_quon, recipient }) => (
               <ListRow
                 key={id}
                 className="text-sm tabular-nums"
+                to={recipient ? `/home/messages/chat/new?to=${recipient}` : undefined}
                 title={title ?? formatDate(created_at, "dateTime")}
-                description={title && formatDate(created_at, "dateTime")}
+                description={
+                  <>
+                    {title && formatDate(created_at, "dateTime")}
+                    {recipient && <span className="block">{t(texts.deliverTo(recipient))}</span>}
+                  </>
+                }
                 value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
               />
             ))}

@@ -27,7 +27,7 @@ const listOwnProducts = (userId: string) =>
     supabase
       .from("mall_products")
       .select(
-        "id, title, description, cover_url, price_quon, product_type, digital_subtype, status, mall_merchants!inner(id)",
+        "id, title, description, cover_url, price_quon, product_type, digital_subtype, status, my_ai_source_id, mall_merchants!inner(id)",
       )
       .match(ofCreator(userId))
       .neq("status", "deleted")
@@ -39,7 +39,7 @@ const readSales = (userId: string, before: string) =>
   unwrap(
     supabase
       .from("mall_orders")
-      .select("id, title, total_quon, created_at, mall_merchants!inner(id)")
+      .select("id, title, total_quon, created_at, recipient, mall_merchants!inner(id)")
       .match({ "mall_merchants.user_id": userId, payment_status: "paid" })
       .lt("created_at", before)
       .order("created_at", NEWEST_FIRST)

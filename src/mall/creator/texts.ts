@@ -46,6 +46,7 @@ export const salesTexts = {
   net: { en: "Net", zh: "创作者实得" },
   gross: (amount: string) => ({ en: `Gross ${amount} Quon`, zh: `总销售额 ${amount} Quon` }),
   none: { en: "No sales yet", zh: "暂无销售记录" },
+  deliverTo: (number: string) => ({ en: `Deliver to Zumi:${number}`, zh: `收货人 Zumi:${number}` }),
 };
 
 export const settingsTexts = {

@@ -128,6 +128,8 @@ test.each([
     { orders: 1, gross: 10, net: sale.earned },
   ]);
 
+  const { data: sales } = await seller.client.from("mall_orders").select("recipient");
+  expect(sales).toEqual([{ recipient: sale.toSend ? buyer.zumiNumber : null }]);
   const told = await seller.client.from("chat_messages").select("content").like("content", "📦%");
   expect(told.data).toEqual(
     Array(sale.toSend).fill({

@@ -7,6 +7,8 @@ export default {
     "private.my_bought_products": "user",
     // Pays only the caller's own pending order, at the product's price, to the shop's owner.
     "public.distribute_revenue_atomic": "user",
+    // Names a buyer to those who read the order, and have been told by My AI.
+    "public.recipient": "user",
     // Sums only the caller's own sales, under their row rules.
     "public.my_mall_sales": "user",
     // Give a count, and nothing of any follower or order.
