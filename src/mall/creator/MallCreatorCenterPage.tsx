@@ -67,7 +67,9 @@ export default function MallCreatorCenterPage() {
         {/* These two stay mounted, so that a look at another tab loses neither an upload nor what was typed. */}
         <TabsContent value="assets" forceMount className="data-[state=inactive]:hidden">
           <UploadCard onUploaded={list} />
-          {unavailable() ?? <WorkGrid works={data?.works ?? []} onList={list} />}
+          {unavailable() ?? (
+            <WorkGrid works={data?.works ?? []} products={data?.products ?? []} onList={list} />
+          )}
         </TabsContent>
         <TabsContent value="shop" forceMount className="data-[state=inactive]:hidden">
           {data ? (

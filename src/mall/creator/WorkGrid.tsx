@@ -8,15 +8,19 @@ import { GrowingList } from "@/ui/content/GrowingList";
 import { Cover } from "../catalog/Cover";
 import type { MallListingSource } from "../listing/api";
 import type { CreatorShop } from "./api";
-import { assetTexts as texts } from "./texts";
+import { productTexts, assetTexts as texts } from "./texts";
 
 interface WorkGridProps {
   works: CreatorShop["works"];
+  products: CreatorShop["products"];
   onList: (source: MallListingSource) => void;
 }
 
-export function WorkGrid({ works, onList }: WorkGridProps) {
+export function WorkGrid({ works, products, onList }: WorkGridProps) {
   const t = useText();
+  const onSale = products
+    .filter(({ status }) => status === "active")
+    .map((product) => product.my_ai_source_id);
   if (works.length === 0) return <EmptyPast icon={Sparkles} title={t(texts.none)} />;
 
   return (
@@ -33,6 +37,11 @@ export function WorkGrid({ works, onList }: WorkGridProps) {
                     <p className="truncate font-medium text-sm">
                       {source.default_title || source.asset_type}
                     </p>
+                    {source.asset_id && onSale.includes(source.asset_id) && (
+                      <Badge variant="success" className="self-start">
+                        {t(productTexts.active)}
+                      </Badge>
+                    )}
                     <div className="flex flex-wrap items-center justify-between gap-1">
                       <Badge variant="secondary">{source.asset_type}</Badge>
                       <Button variant="soft" size="sm" onClick={() => onList(source)}>
