@@ -32,7 +32,9 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
 
   await send(page, `申请新号码 ${number}`);
   await press(page, /^Pay .* myself/);
-  await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
+  await expect(
+    message(page, new RegExp(`^✅ You got Zumi:${number}. Nobody finds you by it yet`)),
+  ).toBeVisible();
   await page.reload();
   await expect(page.getByText("This number is already yours", { exact: true })).toBeVisible();
   await send(page, `申请新号码 ${unissuedNumber()}`);
@@ -97,7 +99,9 @@ test("whoever keeps tapping while My AI is refused pays nothing from their own w
   await keepTapping(page);
   expect(await balanceOf(user)).toBe(100);
   await press(page, /^Pay .* myself/);
-  await expect(message(page, `✅ You got Zumi:${number}`)).toBeVisible();
+  await expect(
+    message(page, new RegExp(`^✅ You got Zumi:${number}. Nobody finds you by it yet`)),
+  ).toBeVisible();
   await page.reload();
   await expect(page.getByText("This number is already yours", { exact: true })).toBeVisible();
 });

@@ -109,10 +109,11 @@ begin
     when 'won' then
       perform private.tell_as_my_ai(
         v_bid.bidder_id,
-        format('🔨 You won Zumi:%s. %s was taken from your USD balance.',
+        format('🔨 You won Zumi:%s. %s was taken from your USD balance. Nobody finds you by it yet: for that, set it as your '
+               'benefit number.', v_number, private.usd_text(v_bid.bid_amount_usd)),
+        format('🔨 你已竞得 Zumi:%s，已从 USD 余额支付 %s。别人暂时还无法通过它找到你，需先将其设为权益号。',
                v_number, private.usd_text(v_bid.bid_amount_usd)),
-        format('🔨 你已竞得 Zumi:%s，已从 USD 余额支付 %s。',
-               v_number, private.usd_text(v_bid.bid_amount_usd)));
+        private.page_button('My Zumi Numbers', '我的 Zumi 号', '/home/me/numbers'));
   end case;
 end;
 $$;

@@ -79,7 +79,10 @@ export const firstHandTexts = {
     zh: `${number} · 价格 ${price} Quon${isReduced ? "（10% 折）" : ""}`,
   }),
   shortfall: (quon: number) => ({ en: ` · ${quon} Quon short`, zh: ` · 缺 ${quon} Quon` }),
-  obtained: (number: string) => ({ en: `You got ${number}`, zh: `已成功获得 ${number}` }),
+  obtained: (number: string) => ({
+    en: `You got ${number}. Nobody finds you by it yet: for that, set it as your benefit number.`,
+    zh: `已成功获得 ${number}。别人暂时还无法通过它找到你，需先将其设为权益号。`,
+  }),
 };
 
 export const sellingTexts = {

@@ -72,7 +72,7 @@ test("bidders learn that they were outbid, have won or lost their deposit, or ca
     `🔨 The winner of Zumi:${unpaid.number} did not pay, so the auction runs again. You can bid anew.`,
   ]);
   expect(await noticesOf(winner)).toEqual([
-    `🔨 You won Zumi:${won.number}. $250 was taken from your USD balance.`,
+    `🔨 You won Zumi:${won.number}. $250 was taken from your USD balance. Nobody finds you by it yet: for that, set it as your benefit number.`,
   ]);
   expect(await usdHistoryOf(winner)).toEqual([
     "deposit_hold out 50",
