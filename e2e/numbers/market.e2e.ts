@@ -49,6 +49,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await buyer.getByRole("link", { name: new RegExp(number) }).click();
   await press(buyer, "Buy Now $94.5");
   await expect(buyer.getByText(/^Platform fee 5.0%/)).toBeVisible();
+  await expect(buyer.getByText("KYC required")).toBeHidden();
   await press(buyer, "Buy Now $94.5");
   await press(buyer, "Sign in");
   await signIn(buyer.getByRole("dialog").last(), second.email, second.password);

@@ -12,6 +12,9 @@ export const PLATFORM = "PLATFORM";
 export const TRANSFER_WINDOW_MS = 30 * DAY_MS;
 export const TRANSFER_CAP = 3;
 
+/** Below it, a buyer needs no identity check. */
+export const FIRST_TIER_WITH_KYC = 3;
+
 export const isOnSale = ({ status }: { status: string }) => ON_SALE.includes(status);
 
 export const isResale = (row: { status: string; sale_type: string | null }) =>

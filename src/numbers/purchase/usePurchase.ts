@@ -12,6 +12,7 @@ import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { fetchAccount } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
+import { FIRST_TIER_WITH_KYC } from "../listings/rules";
 import {
   numberPurchase,
   openSpecialTopUp,
@@ -23,8 +24,6 @@ import {
   topUpQuantityOf,
 } from "./api";
 import { texts, topUpRefusals } from "./texts";
-
-const FIRST_TIER_WITH_KYC = 3;
 
 type Step =
   | { name: "details" | "kyc" | "success" }

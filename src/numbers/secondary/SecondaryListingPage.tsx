@@ -17,7 +17,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import type { NumberRow } from "../listings/api";
 import { NumberHeadline, TierBadge, TotalLine } from "../listings/NumberParts";
 import { MY_NUMBERS_PATH, SECONDARY_PATH } from "../listings/paths";
-import { TRANSFER_CAP } from "../listings/rules";
+import { FIRST_TIER_WITH_KYC, TRANSFER_CAP } from "../listings/rules";
 import { NumberPurchaseSheet } from "../purchase/NumberPurchaseSheet";
 import { UnlistButton } from "../selling/UnlistButton";
 import { type Resale, resaleQuery } from "./api";
@@ -113,7 +113,9 @@ function ResaleDetails({ row, score, sellerNumber, transfers }: Resale) {
               {transfers} / {TRANSFER_CAP}
             </span>
           </Detail>
-          <Detail label={t(texts.kycRequired)}>{requiredKycLevel(row)}</Detail>
+          {(row.tier_level ?? 1) >= FIRST_TIER_WITH_KYC && (
+            <Detail label={t(texts.kycRequired)}>{requiredKycLevel(row)}</Detail>
+          )}
         </DetailList>
       </Card>
     </>
