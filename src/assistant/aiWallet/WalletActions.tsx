@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Section } from "@/ui/frame/Section";
 import { AIWalletTopUpDialog } from "@/wallet/topup/AIWalletTopUpDialog";
+import { killMyAITexts } from "@/wallet/trust/killMyAITexts";
 import { MyAIAuthorizationDialog } from "../authorization/MyAIAuthorizationDialog";
 import { ContractSignDialog } from "../contract/ContractSignDialog";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
@@ -30,7 +31,10 @@ export function WalletActions({ readiness: { checks, wallet, nextStep } }: { rea
   });
 
   return (
-    <Section title={t(texts.actions)} description={wallet.isKilled && t(texts.wayBack)}>
+    <Section
+      title={t(texts.actions)}
+      description={wallet.isKilled && `${t(texts.wayBack)} ${t(killMyAITexts.delegateStaysOff)}`}
+    >
       <div className="grid grow content-between gap-2.5">
         <Button icon={PenLine} {...buttonFor("sign_contract")}>
           {t(texts.signContract)}

@@ -2,6 +2,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { killMyAITexts } from "@/wallet/trust/killMyAITexts";
 import { textRule, texts } from "./texts";
 
 export function ReEnableGuide({ open, onClose }: { open: boolean; onClose: () => void }) {
@@ -27,7 +28,9 @@ export function ReEnableGuide({ open, onClose }: { open: boolean; onClose: () =>
           <li key={step.en}>{t(step)}</li>
         ))}
       </ol>
-      <p className="text-muted text-sm">{t(texts.guideNote)}</p>
+      <p className="text-muted text-sm">
+        {t(texts.guideNote)} {t(killMyAITexts.delegateStaysOff)}
+      </p>
     </Dialog>
   );
 }

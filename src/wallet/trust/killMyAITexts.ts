@@ -25,6 +25,11 @@ export const killMyAITexts = {
     },
     { en: "3. Transfer Quon from main wallet into the AI wallet", zh: "3. 从主钱包转账 Quon 到 AI 钱包" },
   ],
+  /** What signing the contract does not bring back. */
+  delegateStaysOff: {
+    en: "If it answered your mail, enable its delegate in Letterloom again, too.",
+    zh: "如曾启用邮件分身代答，还需在 Letterloom 中重新启用。",
+  },
   cancel: { en: "Cancel", zh: "取消" },
   confirm: { en: "I understand, disable", zh: "我已了解，确认停用" },
   submitting: { en: "Disabling…", zh: "停用中…" },
