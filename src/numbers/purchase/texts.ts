@@ -67,8 +67,8 @@ export const texts = {
   payInQuon: { en: "Pay with Quon", zh: "改用 Quon 支付" },
   payInUsd: { en: "Pay with USD instead", zh: "改为 USD 支付" },
   orderCreated: {
-    en: "Top-up order created — complete payment in Wallet, then resume here",
-    zh: "充值订单已创建，请在钱包页完成支付后回来继续",
+    en: "Top-up order created. Pay it now, then resume here.",
+    zh: "充值订单已创建，请立即支付，然后回到此处继续",
   },
   topUpFailed: { en: "Top-up failed", zh: "充值失败" },
   payOrder: { en: "Pay now", zh: "去支付" },

@@ -63,8 +63,8 @@ export const texts = {
 export const checkoutResults: Partial<Record<string, Text>> = {
   succeeded: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账" },
   held: {
-    en: "Paid. Your Quon is held for the number: go back to it and confirm the purchase.",
-    zh: "付款成功。Quon 已为该号码预留，请返回号码页面确认购买。",
+    en: "Paid. Your Quon is held for the number for a day: go back to it and confirm the purchase.",
+    zh: "付款成功。Quon 将为该号码保留 24 小时，请返回号码页面确认购买。",
   },
   refunded: {
     en: "The number is no longer for sale. Your card gets the money back.",
