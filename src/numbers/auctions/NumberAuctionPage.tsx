@@ -6,6 +6,7 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { formatUsd } from "@/core/format/usd";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -62,6 +63,8 @@ function LiveAuction({ auction }: { auction: Auction }) {
     onSync: reload,
   });
 
+  const formatDate = useFormatDate(textRule);
+  const upcoming = `${t(texts.upcoming)} · ${formatDate(auction.starts_at, "dateTime")}`;
   const clock = useAuctionEndClock(auction.ends_at);
   const isOpen = auction.status === "active" && clock !== null;
   const leading = bids[0]?.status === "active" && bids[0].bidder_label === my_bidder_label;
@@ -102,7 +105,7 @@ function LiveAuction({ auction }: { auction: Auction }) {
         <p className="flex items-center gap-1.5 border-t pt-3 text-sm">
           <Clock aria-hidden className="size-4 text-muted" />
           <span className="flex-1 font-medium">
-            {isOpen ? clock : t(auction.status === "pending" ? texts.upcoming : texts.ended)}
+            {isOpen ? clock : auction.status === "pending" ? upcoming : t(texts.ended)}
           </span>
           <span className="text-muted">{t(texts.bids(auction.bid_count))}</span>
         </p>
