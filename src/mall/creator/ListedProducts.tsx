@@ -76,8 +76,9 @@ function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit 
 
   async function changeStatus(status: keyof typeof texts.changedTo) {
     const { error } = await setProductStatus(product.id, status);
-    if (error) return void toast.error(explainFailure(error));
-    toast.success(t(texts.changedTo[status]));
+    if (error) toast.error(explainFailure(error));
+    else toast.success(t(texts.changedTo[status]));
+    // Also after a failure: only the reply may have been lost.
     await reloadMall();
   }
 
