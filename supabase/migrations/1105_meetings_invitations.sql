@@ -16,6 +16,9 @@ begin
   elsif private.has_blocked(p_sender_id, invitee) then
     -- The card would arrive, and the room would turn them away: whoever was put out of one is blocked.
     return 'invitee_blocked';
+  elsif private.has_blocked(p_session.host_id, invitee) then
+    -- Whoever a co-host invites comes to the host, whose block is not the co-host's to lift.
+    return 'not_admitted';
   end if;
 
   insert into public.act_invitations values (p_session.id, invitee) on conflict do nothing;

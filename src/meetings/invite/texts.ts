@@ -40,6 +40,7 @@ export const refusals: RefusalWords = {
   cannot_invite_self: { en: "Cannot invite self", zh: "不能邀请自己" },
   misspelt: { en: "Not a Zumi number", zh: "不是 Zumi 号" },
   invitee_blocked: { en: "You have blocked them. Unblock them first", zh: "你已拉黑对方，请先取消拉黑" },
+  not_admitted: { en: "They can't join this host's meetings", zh: "对方无法加入该主持人的会议" },
   user_not_found: { en: "User not found", zh: "用户不存在" },
   too_many_strangers: { en: "Too many new people today", zh: "今天联系的新朋友已达上限" },
   already_invited: { en: "Already invited", zh: "已邀请过" },

@@ -41,6 +41,8 @@ test("an invitation is one card for each real invitee, from the host alone and w
   });
   expect(await invite(host, [friend.zumiNumber])).toMatchObject({ failed: [{ reason: "already_invited" }] });
   expect(await invite(friend, [blocker.zumiNumber])).toBe("FORBIDDEN");
+  await sql`insert into act_participants values (${session_id}, ${friend.id}, 'co_host')`;
+  expect(await invite(friend, [putOut.zumiNumber])).toMatchObject({ failed: [{ reason: "not_admitted" }] });
   expect((await friend.client.from("chat_messages").select().eq("sender_id", host.id)).data).toMatchObject([
     { content_type: "meeting_invitation", metadata: { session_id, meeting_password, note: "Hi" } },
   ]);
