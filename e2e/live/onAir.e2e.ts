@@ -51,7 +51,11 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   await button(tablet.page, "取消静音").waitFor();
   expect([await tablet.openDevices(), await host.openDevices()]).toEqual([0, 1]);
   // Whoever looks there must not take the microphone beside it for off.
-  await expect(tablet.page.getByText("Your other device is on air")).toBeVisible();
+  const onAirElsewhere = tablet.page.getByText("Your other device is on air");
+  await expect(onAirElsewhere).toBeVisible();
+  await press(tablet.page, "打开摄像头");
+  await expect.poll(tablet.openDevices).toBe(1);
+  await expect(onAirElsewhere).toBeVisible();
 
   // Whoever has ended the show does not go on with it by a reload.
   await failToEnd();

@@ -23,7 +23,7 @@ export function LivePicture({ track }: { track: VideoTrack | null }) {
 
 const CARD = "flex max-w-xs flex-col items-center gap-3 px-6 text-center";
 
-const onAirElsewhere = {
+export const onAirElsewhere = {
   en: "Your other device is on air: viewers still see or hear you",
   zh: "你的另一台设备正在直播，观众仍能看到或听到你",
 };

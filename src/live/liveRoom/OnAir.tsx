@@ -21,7 +21,7 @@ import { CommentField } from "./CommentField";
 import { CommentStream } from "./CommentStream";
 import { DeviceSwitches } from "./DeviceSwitches";
 import { LiveHeader } from "./LiveHeader";
-import { LivePicture, NoPicture } from "./LivePicture";
+import { LivePicture, NoPicture, onAirElsewhere } from "./LivePicture";
 import { TipBanner } from "./TipBanner";
 import { useBroadcast } from "./useBroadcast";
 import { useHost } from "./useHost";
@@ -95,7 +95,12 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
     setTalksElsewhere(false);
   }
 
-  const troubles = [own.missing.microphone && "无法使用麦克风", own.missing.camera && "无法使用摄像头"]
+  const troubles = [
+    own.missing.microphone && "无法使用麦克风",
+    own.missing.camera && "无法使用摄像头",
+    // Whoever mutes this device is still heard by the other one. Without a picture, that stands in its place.
+    picture && isOnAirElsewhere && t(onAirElsewhere),
+  ]
     .filter(Boolean)
     .join(" · ");
 
@@ -119,9 +124,10 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
         </LiveHeader>
         <ToastShelf atTop />
         {troubles && (
-          <Alert variant="warning" className="mx-3 mt-2">
-            {troubles}
-          </Alert>
+          // Legible on any picture.
+          <div className="mx-3 mt-2 rounded-control bg-canvas/75">
+            <Alert variant="warning">{troubles}</Alert>
+          </div>
         )}
 
         <div className="relative grid min-h-0 flex-1 place-items-center overflow-y-auto p-3">
