@@ -442,6 +442,8 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await caller.page.route("**/translate", (route) => route.abort());
   await feedSpeech(ann, "Can you hear me?");
   await expect.poll(callee.peerVolume).toBe(1);
+  const untranslated = caller.page.getByText("Translation isn't working");
+  await expect(untranslated).toBeVisible();
   expect(await caller.peerVolume()).toBe(1);
   await button(caller.page, "Their voice volume").click();
   await button(caller.page, "Bg").click();
@@ -449,6 +451,7 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await caller.page.unroute("**/translate");
   await feedSpeech(ann, `${phrase}, please`);
   await expect.poll(callee.peerVolume).toBe(0);
+  await expect(untranslated).toBeHidden();
   // While her own device speaks, nothing that she says is translated.
   await feedSpeech(bo, "好的，六点见");
   await expect.poll(callee.peerVolume, { intervals: [50] }).toBe(1);

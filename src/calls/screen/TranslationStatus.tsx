@@ -34,11 +34,13 @@ interface TranslationStatusProps {
 export function TranslationStatus({ translation, state, muted, colour, t }: TranslationStatusProps) {
   const languages = useObservable(translation.languages);
   const micStatus = useObservable(translation.micStatus);
+  const isRefused = useObservable(translation.isRefused);
   const [sheetOpen, setSheetOpen] = useState(false);
   const shown = languages && (state === "calling" || state === "connected");
   if (!shown) return <div className="low:mt-1 mt-4 low:min-h-17 min-h-19" />;
   const target = targetLanguage(languages);
-  const micLine = muted ? t(texts.muted) : MIC_LINES[micStatus];
+  const speechLine = isRefused ? t(texts.untranslated) : MIC_LINES[micStatus];
+  const micLine = muted ? t(texts.muted) : speechLine;
 
   return (
     <div className="low:mt-1 mt-4 flex low:min-h-17 min-h-19 flex-col items-center low:gap-1 gap-3 text-muted text-sm">

@@ -8,6 +8,10 @@ export const texts = {
   unanswered: { en: "No answer", zh: "对方未接听" },
   error: { en: "Connection failed", zh: "连接失败" },
 
+  untranslated: {
+    en: "Translation isn't working. They get your own words",
+    zh: "翻译暂时不可用，对方收到的是你的原话",
+  },
   muted: { en: "You are muted", zh: "你已静音" },
   allowMicrophone: {
     en: "Click the 🔒 icon in Chrome's address bar → Allow microphone",

@@ -48,6 +48,8 @@ export class CallTranslation {
   readonly subtitles;
   /** Whether the user hears translations of what the peer says now, so that the original can give way to them. */
   readonly isHeard = observable(false);
+  /** Whether the user's last phrase could not be translated, so that the peer has got it as it was said. */
+  readonly isRefused = observable(false);
   #isTranslated = false;
   #isPeerDeaf = false;
   readonly #channel: SubtitleChannel;
@@ -187,6 +189,7 @@ export class CallTranslation {
     { userId, peer, openThread }: Parties,
   ) {
     const { data, error } = await translation;
+    this.isRefused.set(error !== null);
     if (error) {
       // The user will say it again, and that must not count as a repeat.
       this.#lastPhrase.forget();
