@@ -7,6 +7,7 @@ import { pickText } from "@/core/language/text";
 import { SentDevice } from "@/core/onAir/SentDevice";
 import { joinInTime } from "@/core/rtc/joinInTime";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
+import { tellOfLostLine } from "@/core/rtc/tellOfLostLine";
 import { setSharedMicTrack } from "@/core/voice/sharedMic";
 import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
 import type {
@@ -190,6 +191,7 @@ export class RtcCall {
     });
     client.on("user-left", () => this.leave());
     client.on("token-privilege-did-expire", () => this.leave());
+    this.#hold(tellOfLostLine(client));
     return client;
   }
 

@@ -1,6 +1,7 @@
 import { canCapture, stopMediaStream } from "@/platform/microphone/capture";
 import type { LocalAudioTrack, LocalVideoTrack, RtcClient, RtcEngine } from "@/platform/rtc/port";
 import { type Observable, observable } from "../async/observable";
+import { tellOfLostLine } from "../rtc/tellOfLostLine";
 import { SentDevice } from "./SentDevice";
 import type { Wishes } from "./visit";
 
@@ -30,9 +31,11 @@ export class OwnDevices {
   readonly #wishes: Observable<Wishes>;
   readonly #devices;
   readonly #stopFollowing;
+  readonly #stopTelling;
 
   constructor(engine: RtcEngine, client: RtcClient, wishes: Observable<Wishes>) {
     this.#wishes = wishes;
+    this.#stopTelling = tellOfLostLine(client);
     this.#devices = {
       microphone: new SentDevice({
         client,
@@ -53,6 +56,7 @@ export class OwnDevices {
 
   close() {
     this.#stopFollowing();
+    this.#stopTelling();
     this.#devices.microphone.close();
     this.#devices.camera.close();
   }

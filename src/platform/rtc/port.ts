@@ -46,6 +46,8 @@ export interface RtcEvents {
   "user-published": [user: RemoteUser, kind: MediaKind];
   "user-unpublished": [user: RemoteUser, kind: MediaKind];
   "user-info-updated": [uid: RtcUid, change: `${"mute" | "unmute"}-${MediaKind}`];
+  /** "RECONNECTING" while the line is lost: the service tries by itself until it is back. */
+  "connection-state-change": [state: string];
   /** Half a minute ahead. `keepTokenFresh` answers it. */
   "token-privilege-will-expire": [];
   /** The client is out of the room. */

@@ -1,0 +1,25 @@
+import { toast } from "sonner";
+import type { RtcClient } from "@/platform/rtc/port";
+import { pickText } from "../language/text";
+
+const TOAST = "line-lost";
+const lineLost = {
+  en: "Connection lost. Nobody hears or sees you until it is back",
+  zh: "连接已中断，恢复之前，其他人听不到也看不到你",
+};
+
+/**
+ * Whoever speaks sees their own picture all the while, and would go on talking to nobody. Call it for whoever sends
+ * something. Returns the way to stop, once the room is left.
+ */
+export function tellOfLostLine(client: Pick<RtcClient, "on">): () => void {
+  let isLost = false;
+  function follow(state: string) {
+    const wasLost = isLost;
+    isLost = state === "RECONNECTING";
+    if (isLost) toast.warning(pickText(lineLost), { id: TOAST, duration: Infinity });
+    else if (wasLost) toast.dismiss(TOAST);
+  }
+  client.on("connection-state-change", follow);
+  return () => follow("DISCONNECTED");
+}
