@@ -50,7 +50,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const [shown, setShown] = useState<Neighbour | null>(null);
   const leads = role !== "audience";
-  const { recent, isExhausted, sttRunning, sttError } = useMeetingTranslation({
+  const { recent, isExhausted, isUntranslated, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
     enabled: session.translation_enabled,
     uid,
@@ -80,6 +80,7 @@ export function MemberLiveView({ session, stay, visit, grant, onLeave, onEnd }: 
       t(isInAppBrowser() ? OPEN_IN_BROWSER : texts.noMicrophone),
     own.missing.camera && t(texts.noCamera),
     sttError && t(sttErrorTexts[sttError]),
+    session.translation_enabled && isUntranslated && t(subtitleTexts.untranslated),
     session.translation_enabled && isExhausted && t(subtitleTexts.exhausted),
   ].filter(Boolean);
 

@@ -11,6 +11,11 @@ export const texts = {
     en: "Today's translation allowance for this meeting is used up. You hear the original.",
     zh: "本次会议今日的翻译额度已用完，你听到的是原声。",
   },
+  /** To the speaker. */
+  untranslated: {
+    en: "Translation isn't working, so some hear only your own words",
+    zh: "翻译暂时不可用，部分听众只能听到你的原话",
+  },
   speaker: { en: "Speaker", zh: "发言人" },
 };
 

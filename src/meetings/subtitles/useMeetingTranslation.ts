@@ -25,14 +25,16 @@ interface Translation {
 function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string) {
   const [sttRunning, setSttRunning] = useState(false);
   const [sttError, setSttError] = useState<SttError | null>(null);
-  const say = useEffectEvent((source_text: string, source_lang: string) =>
-    saySubtitle({
-      session_id: sessionId,
-      speaker_uid: uid,
-      source_lang,
-      source_text,
-    }).catch((error) => console.warn("[meetings/subtitles] a phrase did not go out:", error)),
-  );
+  const [isUntranslated, setUntranslated] = useState(false);
+  const say = useEffectEvent(async (source_text: string, source_lang: string) => {
+    const phrase = { session_id: sessionId, speaker_uid: uid, source_lang, source_text };
+    try {
+      setUntranslated(!(await saySubtitle(phrase)).is_translated);
+    } catch (error) {
+      console.warn("[meetings/subtitles] a phrase did not go out:", error);
+      setUntranslated(true);
+    }
+  });
 
   useEffect(() => {
     if (!enabled || !voice) return;
@@ -51,9 +53,10 @@ function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: stri
       stop();
       setSttRunning(false);
       setSttError(null);
+      setUntranslated(false);
     };
   }, [enabled, voice, lang]);
-  return { sttRunning, sttError };
+  return { sttRunning, sttError, isUntranslated };
 }
 
 function useListening({ sessionId, enabled }: Translation, lang: string) {

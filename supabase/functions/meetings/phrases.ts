@@ -49,7 +49,7 @@ export const saySubtitle = userFunction({
         ${sql.json(translations)}, ${voice_id && sql.json({})}
       from private.people where user_id = ${user.id}
       returning id`;
-    if (foreign.length === 0) return { ok: true };
+    if (foreign.length === 0) return { is_translated: true };
 
     const room = paidBy({ userId: user.id, address, room: session_id });
     let is_exhausted = false;
@@ -76,7 +76,8 @@ export const saySubtitle = userFunction({
     await tell({});
 
     const spoken = foreign.filter((to) => translated[to]);
-    if (!voice_id || spoken.length === 0) return { ok: true };
+    const reply = { is_translated: spoken.length === foreign.length };
+    if (!voice_id || spoken.length === 0) return reply;
     const voices: Record<string, string> = {};
     const making = makeFor(spoken, async (to) => {
       const voice = await speak(room, { text: translated[to] ?? "", voiceId: voice_id, language: to });
@@ -86,6 +87,6 @@ export const saySubtitle = userFunction({
     // Some languages have only a slow voice, for which the other listeners don't wait.
     if (!(await inTime(making, QUICK_MS))) await tell({ ...voices });
     await tell(await making);
-    return { ok: true };
+    return reply;
   },
 });

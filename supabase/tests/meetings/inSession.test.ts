@@ -28,7 +28,7 @@ test("a phrase is translated and spoken once a language, however many listen, on
   const say = async (who: TestUser) => {
     const phrase = { session_id: meeting.id, source_lang: "zh-CN", source_text };
     const reply = await ask(who, "activity-session-say", phrase);
-    return reply.ok ?? reply;
+    return reply.is_translated ?? reply;
   };
   const [pupil] = listeners as [TestUser];
   const heard = async (who: TestUser) =>
@@ -57,7 +57,7 @@ test("a phrase is translated and spoken once a language, however many listen, on
     // Its translation has to wait, and the words do not.
     await expect.poll(() => heard(pupil), { timeout: 4000 }).toHaveLength(2);
   });
-  await isSaid;
+  expect(await isSaid).toBe(false);
   expect((await heard(pupil))?.[1]).toMatchObject({
     translations: { "zh-TW": source_text },
     is_exhausted: true,
