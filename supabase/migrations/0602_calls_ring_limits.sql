@@ -100,22 +100,26 @@ values ('end-unanswered-rings', '1 minute', 'private.end_unanswered_rings');
 
 -- Nothing else on a desktop tells of a call that nobody took, and a caller may wait to be called back. Whoever tries again
 -- and again is told of once in ten minutes.
+create function private.tell_of_caller(p_caller_id uuid, p_callee_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if private.count_call(format('missed-call:%s:%s', p_caller_id, p_callee_id), '10 minutes') > 1 then return; end if;
+  perform private.tell_as_my_ai(
+    p_callee_id,
+    format('📞 Missed call from %s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
+    format('📞 未接来电：%s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
+    private.page_button('Write to them', '联系对方', '/home/messages/chat/new?to=' || zumi_number))
+  from private.people where user_id = p_caller_id;
+end;
+$$;
+
 create function private.tell_of_missed_call() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   -- Whoever refuses a call knows of it.
-  if new.status = 'ended' and new.callee_id = auth.uid()
-    or private.count_call(format('missed-call:%s:%s', new.caller_id, new.callee_id), '10 minutes') > 1
-  then
-    return null;
+  if new.status <> 'ended' or new.callee_id is distinct from auth.uid() then
+    perform private.tell_of_caller(new.caller_id, new.callee_id);
   end if;
-
-  perform private.tell_as_my_ai(
-    new.callee_id,
-    format('📞 Missed call from %s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
-    format('📞 未接来电：%s(Zumi:%s)', private.quoted_name(display_name) || ' ', zumi_number),
-    private.page_button('Write to them', '联系对方', '/home/messages/chat/new?to=' || zumi_number))
-  from private.people where user_id = new.caller_id;
   return null;
 end;
 $$;

@@ -41,8 +41,7 @@ create function public.is_callee_busy(p_number text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 declare
   v_callee_id constant uuid := (select user_id from private.people where zumi_number = p_number);
-begin
-  return v_callee_id is not null
+  v_is_busy constant boolean := v_callee_id is not null
     and not private.has_blocked(v_callee_id, auth.uid())
     and private.count_within(
       jsonb_build_object('busy:' || auth.uid(), 500, 'busy:' || auth.uid() || ':' || v_callee_id, 30), '1 day', 1
@@ -52,6 +51,13 @@ begin
       where callee_id = v_callee_id and status in ('ringing', 'answered') and caller_id <> auth.uid()
         and private.holds_line(call)
     );
+begin
+  -- The callee is not rung, and so is told of the call as of any other that they missed. Strangers and held accounts reach
+  -- nobody by this road.
+  if v_is_busy and private.knows(v_callee_id, auth.uid()) and private.held_since(auth.uid()) is null then
+    perform private.tell_of_caller(auth.uid(), v_callee_id);
+  end if;
+  return v_is_busy;
 end;
 $$;
 

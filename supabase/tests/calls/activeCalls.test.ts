@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
-import { noticesOf } from "../../../local-backend/testing/features/chats.ts";
+import { createDirectChat, noticesOf } from "../../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -69,6 +69,18 @@ test("a call that nobody took is told to the callee, and one that they answered 
     expect.stringContaining(`(Zumi:${caller.zumiNumber})`),
     expect.stringContaining(`(Zumi:${other.zumiNumber})`),
   ]);
+});
+
+test("whoever is on the phone is told of a call from someone they know, and of no stranger who asks for their line", async () => {
+  const [caller, callee, friend] = await threeUsers();
+  const stranger = await createUser();
+  await Promise.all([
+    createDirectChat(callee, friend),
+    update(callee, await ring(caller, callee), { status: "answered" }),
+  ]);
+  for (const { client } of [stranger, friend, friend])
+    expect((await client.rpc("is_callee_busy", { p_number: callee.zumiNumber })).data).toBe(true);
+  expect(await noticesOf(callee)).toEqual([expect.stringContaining(`(Zumi:${friend.zumiNumber})`)]);
 });
 
 test("the row, the room and the subtitles are for the two parties, once the callee has answered", async () => {
