@@ -590,14 +590,28 @@ test("whoever opened an account with a phone signs in by text, also with the zer
 
   const page = await open("/login", { screen: "desktop" });
   await addAuthenticator(page);
-  await page.getByLabel("Zumi number / Email / Phone").fill(`0${national}`);
-  await press(page, "Sign in");
-  await press(page, "Text me a code");
+  async function askForText() {
+    await page.getByLabel("Zumi number / Email / Phone").fill(`0${national}`);
+    await press(page, "Sign in");
+    await press(page, "Text me a code");
+    await press(page, "Send code");
+  }
+  async function enterText(count: number) {
+    const { code } = await latestMessage(phone, { count });
+    await page.getByRole("textbox", { name: "Verification code" }).fill(code);
+    await press(page.getByRole("dialog"), "Sign in");
+    await expect(page).toHaveURL("/home");
+  }
+  await askForText();
+  await enterText(2);
+  await press(page, "Sign out");
+  await askForText();
+  await expect(
+    page.getByText("Your last code is used up. You can ask for another in 60 seconds."),
+  ).toBeVisible();
+  await ageMessages(phone, 61);
   await press(page, "Send code");
-  const { code } = await latestMessage(phone, { count: 2 });
-  await page.getByRole("textbox", { name: "Verification code" }).fill(code);
-  await press(page.getByRole("dialog"), "Sign in");
-  await expect(page).toHaveURL("/home");
+  await enterText(3);
 
   // Whoever has a new number must not take this for the way to sign in with it.
   await page.goto("/home/me/kyc/phone");

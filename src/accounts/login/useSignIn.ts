@@ -33,7 +33,7 @@ export function useSignIn(
 
   async function sendMailAgain(email: string) {
     const { error } = await resendSignupMail(email);
-    if (error && !wasJustSent(error)) {
+    if (error && !wasJustSent(error, email)) {
       return toast.error(t(resendTexts.resendFailed), { description: explainFailure(error) });
     }
     toast.success(t(resendTexts.resent));

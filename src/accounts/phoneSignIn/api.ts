@@ -1,6 +1,8 @@
 import { supabase } from "@/core/backend/client";
+import { noteSending } from "../verification/api";
 
 /** Unless the user says that they have an account, one is opened for a number that has none. */
 export function sendPhoneCode(phone: string, shouldCreateUser: boolean) {
-  return supabase.auth.signInWithOtp({ phone, options: { channel: "sms", shouldCreateUser } });
+  const options = { channel: "sms", shouldCreateUser } as const;
+  return noteSending(phone, supabase.auth.signInWithOtp({ phone, options }));
 }

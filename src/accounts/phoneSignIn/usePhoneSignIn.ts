@@ -7,7 +7,7 @@ import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDi
 import { fullNumberOf, lacksDialCode } from "../identity/phone/dialCodes";
 import { phoneTexts } from "../identity/phone/texts";
 import { registerAccount } from "../register/registerAccount";
-import { signInByCode, wasJustSent } from "../verification/api";
+import { explainUnsent, signInByCode, wasJustSent } from "../verification/api";
 import { sendPhoneCode } from "./api";
 import { phoneSignInRefusals, texts } from "./texts";
 
@@ -38,8 +38,8 @@ export function usePhoneSignIn(onDone: () => void, known?: string) {
     if (digitsOf(draft.phone).length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
     if (lacksDialCode(fullNumber)) return toast.error(t(phoneTexts.whichCountry));
     const { error } = await sendPhoneCode(fullNumber, known === undefined);
-    if (error && !wasJustSent(error))
-      return toast.error(t(texts.sendFailed), { description: explainFailure(error, phoneSignInRefusals) });
+    if (error && !wasJustSent(error, fullNumber))
+      return toast.error(t(texts.sendFailed), { description: explainUnsent(error, phoneSignInRefusals) });
     edit({ step: "otp", code: "" });
     toast.success(t(texts.sent));
   }

@@ -3,7 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { refusal } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
-import { mailedPage } from "../verification/api";
+import { mailedPage, noteSending } from "../verification/api";
 
 export type Quiz = ReplyOf<"ai-recover-quiz">;
 
@@ -32,7 +32,8 @@ export function resetWithToken(token: string, password: string) {
 }
 
 export function sendResetLink(email: string) {
-  return supabase.auth.resetPasswordForEmail(email, { redirectTo: mailedPage("/reset-password", email) });
+  const redirectTo = mailedPage("/reset-password", email);
+  return noteSending(email, supabase.auth.resetPasswordForEmail(email, { redirectTo }));
 }
 
 /** The address behind a number is known only to the server, which therefore sends the mail. */

@@ -1,7 +1,7 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { isNative } from "@/platform/native/bridge";
-import { mailedPage, VERIFIED_PATH } from "../verification/api";
+import { mailedPage, noteSending, VERIFIED_PATH } from "../verification/api";
 import { pendingInviteCode } from "./inviteCode";
 import type { ContactKind } from "./signupRules";
 
@@ -42,10 +42,8 @@ export async function signUp(email: string, password: string, metadata: SignupMe
 
 export function sendEmailCode(email: string) {
   const emailRedirectTo = mailedPage(isNative() ? VERIFIED_PATH : "/auth/callback", email);
-  return supabase.auth.signInWithOtp({
-    email,
-    options: { shouldCreateUser: true, emailRedirectTo, data: invitation() },
-  });
+  const options = { shouldCreateUser: true, emailRedirectTo, data: invitation() };
+  return noteSending(email, supabase.auth.signInWithOtp({ email, options }));
 }
 
 export function refreshSession() {

@@ -49,7 +49,7 @@ async function create(email: string, applicant: Applicant, held: string | null):
     const { data } = await signInWithPassword(email, password);
     return data.session ? { status: "opened", session: data.session, password } : { status: "taken" };
   }
-  if (error && !wasJustSent(error)) return { status: "failed", message: explainFailure(error) };
+  if (error && !wasJustSent(error, email)) return { status: "failed", message: explainFailure(error) };
   return session ? { status: "opened", session, password } : { status: "no_session" };
 }
 

@@ -1,8 +1,7 @@
 import { toast } from "sonner";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { sessionStore } from "@/platform/deviceStore";
-import { wasJustSent } from "../verification/api";
+import { explainUnsent, wasJustSent } from "../verification/api";
 import { sendEmailCode } from "./api";
 import { keepMailStep } from "./mailStep";
 import { texts } from "./texts";
@@ -16,8 +15,8 @@ export const MEMBER_KEY = "zumi_code_for_member";
 /** Tells the user what came of it. True when there is a code to enter. */
 export async function mailCode(email: string): Promise<boolean> {
   const { error } = await sendEmailCode(email);
-  if (error && !wasJustSent(error)) {
-    toast.error(pickText(texts.code.sendFailed), { description: explainFailure(error) });
+  if (error && !wasJustSent(error, email)) {
+    toast.error(pickText(texts.code.sendFailed), { description: explainUnsent(error) });
     return false;
   }
   toast.success(pickText(texts.code.sent));

@@ -2,8 +2,11 @@ import type { AuthError } from "@supabase/supabase-js";
 import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import { pickText } from "@/core/language/text";
 import { browserOrigin } from "@/core/settings";
 import { expectLink } from "./expectedLink";
+import { resendTexts } from "./resendTexts";
 
 /** The page for a link that is mailed to the address. */
 export function mailedPage(path: string, email: string): string {
@@ -11,12 +14,34 @@ export function mailedPage(path: string, email: string): string {
   return browserOrigin() + path;
 }
 
-/**
- * Whether a mail or text was refused because the same person got one within the last minute, whose link and code still
- * hold. Only the sentence tells this from a used-up quota, for which nothing was sent.
- */
-export const wasJustSent = ({ code, message }: AuthError) =>
-  /^over_(email|sms)_send_rate_limit$/.test(code ?? "") && /after \d+ seconds/.test(message);
+/** How long somebody has to wait who got a mail or text within the last minute. Of a used-up quota, nobody is told. */
+const secondsToWait = ({ code, message }: AuthError) =>
+  (/^over_(email|sms)_send_rate_limit$/.test(code ?? "") && /after (\d+) seconds/.exec(message)?.[1]) || null;
+
+/** To whom the codes were sent that have served here, also by the link beside them. */
+const usedUp = new Set<string>();
+
+export const noteUsedUp = (recipient: string) => void usedUp.add(recipient);
+
+/** Whatever is sent brings a code that serves in place of the last one. */
+export async function noteSending<Reply extends { error: unknown }>(
+  recipient: string,
+  sending: Promise<Reply>,
+) {
+  const reply = await sending;
+  if (!reply.error) usedUp.delete(recipient);
+  return reply;
+}
+
+/** Whether a mail or text was refused because the same person has just got one, whose link and code still hold. */
+export const wasJustSent = (error: AuthError, recipient: string) =>
+  secondsToWait(error) !== null && !usedUp.has(recipient);
+
+/** Why no code was sent. */
+export function explainUnsent(error: AuthError, words?: RefusalWords) {
+  const seconds = secondsToWait(error);
+  return seconds ? pickText(resendTexts.usedUp(seconds)) : explainFailure(error, words);
+}
 
 /** Where the link of a sign-up mail leads. It hands the session over to the phone app. */
 export const VERIFIED_PATH = "/auth/verified";
@@ -29,6 +54,8 @@ export async function signInByCode(contact: Contact, digits: string) {
   const exchange = { recipient, code: digits };
   const { data, error } = await callApi("exchange-sign-in-code", exchange, { allowAnonymous: true });
   if (error) return { data: { user: null, session: null }, error };
+  // Also if the reply is lost that brings the session.
+  noteUsedUp(recipient);
   return supabase.auth.verifyOtp(
     "email" in contact
       ? { ...contact, token: data.code, type: "email" }

@@ -2,6 +2,7 @@ import { delay } from "@/core/async/delay";
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
+import { noteUsedUp } from "./api";
 import { isLinkExpected } from "./expectedLink";
 import { type SessionTokens, signInWithTokens, tokensOfLink, userOfToken } from "./linkTokens";
 import { texts } from "./texts";
@@ -27,6 +28,7 @@ export async function signInByLink(tokens: SessionTokens): Promise<LinkOutcome> 
     if (!agreed) return "declined";
   }
   const { error } = await signInWithTokens(tokens);
+  if (arriving.email) noteUsedUp(arriving.email);
   return error ? "refused" : "signed_in";
 }
 

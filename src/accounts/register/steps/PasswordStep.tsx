@@ -48,7 +48,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       // Where the backend hid that the address is taken, a refused resend must not give it away.
       if (error && resend.error)
         return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
-    } else if (error && !wasJustSent(error)) {
+    } else if (error && !wasJustSent(error, email)) {
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
     registration.show("verify_pending");
