@@ -26,7 +26,7 @@ create index on private.recovery_tokens (user_id);
 alter table private.recovery_tokens enable row level security;
 
 -- The line in the My AI chat also takes the place of its preview, which may quote the past.
-create function private.hold_recovered_account(p_user_id uuid) returns void
+create function private.hold_recovered_account(p_user_id uuid, p_gets_codes boolean default true) returns void
 language plpgsql set search_path = '' as $$
 begin
   insert into private.recovery_holds (user_id, held_until)
@@ -36,9 +36,10 @@ begin
   set held_since = excluded.held_since, held_until = greatest(recovery_holds.held_until, excluded.held_until);
 
   perform private.tell_as_my_ai(p_user_id,
-    '🔒 The password was reset with the recovery questions. For now, the account can only be read, and what is older than that stays hidden. '
-      'Signing in with a code or link that we send you opens everything at once.',
-    '🔒 密码已通过答题重置。账号暂时只能查看，重置之前的内容暂不显示；使用我们发送的验证码或链接登录后即可立即恢复。');
+    '🔒 The password was reset with the recovery questions. For now, the account can only be read, and what is older than that stays hidden.'
+      || case when p_gets_codes then ' Signing in with a code or link that we send you opens everything at once.' else '' end,
+    '🔒 密码已通过答题重置。账号暂时只能查看，重置之前的内容暂不显示。'
+      || case when p_gets_codes then '使用我们发送的验证码或链接登录后即可立即恢复。' else '' end);
 end;
 $$;
 

@@ -7,6 +7,7 @@ import type { StateMessageProps } from "@/ui/frame/StateMessage";
 import { useFormatDate } from "../format/useFormatDate";
 import { useText } from "../language/useText";
 import { useAuth } from "./AuthProvider";
+import { getsCodes } from "./getsCodes";
 import { useAuthReady } from "./session";
 import { signInWanted } from "./signInWanted";
 
@@ -23,16 +24,22 @@ const signedOut = {
 export const hiddenForNow = { en: "Hidden for now", zh: "暂时隐藏" };
 
 const reasonUntil = (until: string) => ({
-  en: `What is older than the password reset stays hidden until ${until}. To open it now, sign in with a code or link that we send you.`,
-  zh: `密码重置之前的内容在 ${until} 之前暂不显示。使用我们发送的验证码或链接登录即可立即恢复。`,
+  en: `What is older than the password reset stays hidden until ${until}.`,
+  zh: `密码重置之前的内容在 ${until} 之前暂不显示。`,
 });
+
+const openNow = {
+  en: " To open it now, sign in with a code or link that we send you.",
+  zh: "使用我们发送的验证码或链接登录即可立即恢复。",
+};
 
 /** Why the account sees nothing of its past; null if it does. */
 export function useHiddenPast(): string | null {
   const t = useText("anyZh");
   const formatDate = useFormatDate("anyZh");
   const until = useAuth().profile?.held_until;
-  return until ? t(reasonUntil(formatDate(until, "mediumDateTime"))) : null;
+  if (!until) return null;
+  return t(reasonUntil(formatDate(until, "mediumDateTime"))) + (getsCodes() ? t(openNow) : "");
 }
 
 /** Stands above a list of which a held account sees only the newest part. */

@@ -1,3 +1,4 @@
+import { getsCodes } from "../auth/getsCodes";
 import { formatDate } from "../format/dates";
 import { langCodeOf, readsChinese, type Text } from "../language/text";
 import { isDatabaseFault, readFailure } from "./failureCode";
@@ -124,8 +125,8 @@ const momentOf = (instant: string, locale: string) => formatDate(instant, "mediu
 
 /** The storage service does not say when a hold ends. */
 const onHoldUntil = (end: string | undefined): Text => ({
-  en: `After the password reset, this account can only be read ${end ? `until ${momentOf(end, "en-US")}` : "for now"}. Signing in with a code or link that we send you lifts the hold.`,
-  zh: `密码刚被重置，${end ? `${momentOf(end, "zh-CN")} 之前` : "目前"}此账号只能查看，不能进行操作。用我们发送的验证码或链接登录即可解除。`,
+  en: `After the password reset, this account can only be read ${end ? `until ${momentOf(end, "en-US")}` : "for now"}.${getsCodes() ? " Signing in with a code or link that we send you lifts the hold." : ""}`,
+  zh: `密码刚被重置，${end ? `${momentOf(end, "zh-CN")} 之前` : "目前"}此账号只能查看，不能进行操作。${getsCodes() ? "用我们发送的验证码或链接登录即可解除。" : ""}`,
 });
 
 /** Where a user adds more than a table takes from one in a few hours, the database says when it takes more. */

@@ -157,6 +157,18 @@ test("an account that was opened by text is signed in to by its number after a q
   expect(await sql`select from private.recovery_holds where user_id = ${user?.id ?? ""}`).toHaveLength(0);
 });
 
+test("an account that no code reaches is promised none after a reset", async () => {
+  const [user, phone] = [await createUser(), `+61${freshPhoneDigits()}`];
+  await sql`update auth.users set email = ${`${user.id}@biometric.zumi.invalid`} where id = ${user.id}`;
+  const token = await earnToken(user);
+  await sql`select private.record_verified_phone(${user.id}, ${phone})`;
+  await reset(token, "a new password");
+  expect((await latestMessage(phone)).text).toMatch(/write to us at once: .*\/home\/feedback$/);
+  const [notice] =
+    await sql`select content from chat_messages where sender_id = ${user.id} and content like '🔒%'`;
+  expect(notice?.content).toMatch(/stays hidden\.$/);
+});
+
 test("whoever recovers an account by quiz sees nothing of its past, until the hold ends or the owner returns", async () => {
   const [owner, friend] = await Promise.all([createUser(), createUserWithQuon(100)]);
   const [chat, myAI] = await Promise.all([createDirectChat(owner, friend), createMyAIChat(owner)]);

@@ -3,6 +3,7 @@ import { digest } from "../../_shared/digest.ts";
 import { newPassword } from "../../_shared/newPassword.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
+import { hasMailbox } from "../findAccount.ts";
 import { announceReset } from "./announceReset.ts";
 
 export const aiRecoverReset = publicFunction({
@@ -13,10 +14,10 @@ export const aiRecoverReset = publicFunction({
   async handle({ input: { recovery_token, new_password: password }, ...context }) {
     const { sql, admin } = context;
     const tokenHash = await digest(recovery_token);
-    const [token] = await sql<{ user_id: string }[]>`
-      update private.recovery_tokens set spent = true
-      where token_hash = ${tokenHash} and not spent and expires_at > now()
-      returning user_id`;
+    const [token] = await sql<{ user_id: string; email: string | null; phone: string | null }[]>`
+      update private.recovery_tokens set spent = true from auth.users as login
+      where token_hash = ${tokenHash} and not spent and expires_at > now() and login.id = user_id
+      returning user_id, email, phone`;
     if (!token) {
       // Whoever sends the same again may have lost the reply.
       const [{ is_set }] = await sql<[{ is_set: boolean }]>`
@@ -26,7 +27,8 @@ export const aiRecoverReset = publicFunction({
     }
 
     // First, so that there is no moment in which the new password opens an account that is not held.
-    await sql`select private.hold_recovered_account(${token.user_id})`;
+    const getsCodes = Boolean(token.phone) || hasMailbox(context.settings, token.email ?? "");
+    await sql`select private.hold_recovered_account(${token.user_id}, ${getsCodes})`;
     const { error } = await admin.auth.admin.updateUserById(token.user_id, {
       password,
       user_metadata: { password_set_by_user: true },
