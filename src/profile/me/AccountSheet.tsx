@@ -5,8 +5,9 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { isBiometricSupported, isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
+import { readRememberedSignIn } from "@/accounts/biometric/deviceBinding";
 import { lacksOwnPassword } from "@/accounts/biometric/ownPassword";
-import { tellBound } from "@/accounts/biometric/tellBound";
+import { opensNothingYet, tellBound } from "@/accounts/biometric/tellBound";
 import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
 import { fetchVerificationStatus } from "@/accounts/verification/api";
 import { unwrap } from "@/core/backend/outcome";
@@ -36,6 +37,12 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
   const { verifiedPhone, reloadIdentity } = standing;
   // Elsewhere, a finger that is bound on another device opens nothing.
   const bound = isBoundHere(user.id);
+  const opensAccount = useQuery({
+    queryKey: ["remembered-sign-in", user.id],
+    queryFn: async () => (await readRememberedSignIn(user.id)) !== null,
+    enabled: bound && sheet.open,
+    gcTime: 0,
+  });
   const email = user.email && !isSyntheticEmail(user.email) ? user.email : null;
   const { phone_e164, recovery_contact } = user.user_metadata;
   const storedPhone = String(user.phone || phone_e164 || verifiedPhone || recovery_contact || "");
@@ -72,6 +79,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
   const emailVerified = isOneTap ? proof.data?.verified === true : Boolean(user.email_confirmed_at);
   const phoneVerified = Boolean(user.phone_confirmed_at) || phone === verifiedPhone;
   const unboundNote = isBiometricSupported() ? texts.tapToBind : texts.deviceUnsupported;
+  const boundNote = opensAccount.data === false ? opensNothingYet : texts.bound;
 
   return (
     <BottomSheet {...sheet} title={t(texts.title)} description={t(texts.purpose)}>
@@ -95,7 +103,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
         <ListRow
           icon={Fingerprint}
           title={t(texts.biometric)}
-          description={t(bound ? texts.bound : unboundNote)}
+          description={t(bound ? boundNote : unboundNote)}
           value={mark(t(bound ? texts.on : texts.bindNow), bound)}
           disabled={bind.isPending}
           onClick={pressBiometric}
