@@ -57,8 +57,8 @@ test("a reset link sets a new password, once", async ({ open }) => {
 });
 
 test("on the quiz page two right answers fail, and three let the owner set a password", async ({ open }) => {
-  const user = await createUser();
-  const page = await open("/home/me/forgot/myai", { screen: "desktop" });
+  const [user, helper] = [await createUser(), await createUser()];
+  const page = await open("/home/me/forgot/myai", { screen: "desktop", user: helper });
   async function takeQuiz(rightAnswers: number) {
     await press(page, "Start quiz");
     for (const [index, answer] of newcomerAnswers().entries()) {
@@ -75,6 +75,7 @@ test("on the quiz page two right answers fail, and three let the owner set a pas
   await choosePassword(page, "Confirm reset", "a new password");
   await expect(page).toHaveURL("/home");
   expect(await canSignIn(user.email, "a new password")).toBe(true);
+  expect((await helper.client.auth.getUser()).error).toBeNull();
 });
 
 test("an account that was recovered by quiz says why its past is missing", async ({ open }) => {

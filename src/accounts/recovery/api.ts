@@ -50,6 +50,9 @@ export async function changePassword(password: string) {
   return { data: null, error: error.status === 500 ? refusal("sign_in_too_old") : error };
 }
 
+/** The reset has ended its account's sessions. Whoever has helped somebody else keeps theirs. */
+export const signOutIfEnded = () => supabase.auth.getUser();
+
 export function signOutEverywhere() {
   noteLeaving();
   return supabase.auth.signOut();

@@ -9,7 +9,7 @@ import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Section } from "@/ui/frame/Section";
 import { softTone } from "@/ui/tone";
-import { resetWithToken, signOutEverywhere } from "../api";
+import { resetWithToken, signOutIfEnded } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { resetRefusals } from "../texts";
@@ -64,7 +64,7 @@ export function QuizPassed({ result, token, account }: QuizPassedProps) {
     mutationFn: (password: string) => unwrap(resetWithToken(token, password)),
     async onSuccess() {
       toast.success(t(texts.resetDone));
-      await signOutEverywhere();
+      await signOutIfEnded();
       navigate("/home");
     },
     onError: (error) => toast.error("Reset failed", { description: explainFailure(error, resetRefusals) }),
