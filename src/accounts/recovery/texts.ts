@@ -18,6 +18,14 @@ export const texts = {
   supportLine: { en: "Submit an appeal · staff handle within 24h", zh: "提交申诉 · 人工 24h 内处理" },
 };
 
+/** Why the answers to a quiz were not looked at, by code. */
+export const answerRefusals = {
+  quiz_over: {
+    en: "This quiz has ended, and your answers were not checked. Please start again, and answer within 15 minutes.",
+    zh: "本次答题已结束，你的答案未被核对。请重新开始，并在 15 分钟内作答。",
+  },
+};
+
 /** Why a passed quiz sets no password, by code. */
 export const resetRefusals = {
   FORBIDDEN: {

@@ -37,6 +37,9 @@ async function earnToken(user: TestUser): Promise<string> {
   return (await answer(await startQuiz(user.zumiNumber), newcomerAnswers())).recovery_token;
 }
 
+/** Nobody whose answers were right may read that they were not. */
+const QUIZ_OVER = { error: { code: "quiz_over" } };
+
 const reset = (recovery_token: string, new_password: string) =>
   call("ai-recover-reset", { recovery_token, new_password });
 
@@ -44,7 +47,7 @@ test("two right answers fail, three pass, and a quiz is scored once", async () =
   const user = await createUser();
   const failed = await startQuiz(user.email);
   expect(await answer(failed, newcomerAnswers().slice(0, 2))).toEqual({ passed: false, score: 2, total: 4 });
-  expect(await answer(failed, newcomerAnswers())).toMatchObject({ passed: false });
+  expect(await answer(failed, newcomerAnswers())).toMatchObject(QUIZ_OVER);
 
   const quiz = await startQuiz(user.zumiNumber);
   const verdicts = await Promise.all([1, 2, 3].map(() => answer(quiz, newcomerAnswers().slice(0, 3))));
@@ -227,7 +230,7 @@ test("quizzes and tokens expire", async () => {
   await sql`update private.recovery_quizzes set expires_at = now() where user_id = ${user.id}`;
   await sql`update private.recovery_tokens set expires_at = now() where user_id = ${user.id}`;
 
-  expect(await answer(quiz, newcomerAnswers())).toMatchObject({ passed: false });
+  expect(await answer(quiz, newcomerAnswers())).toMatchObject(QUIZ_OVER);
   expect((await reset(token, "too-late")).status).toBe(403);
 });
 

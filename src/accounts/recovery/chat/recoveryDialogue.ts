@@ -1,13 +1,14 @@
 import { toast } from "sonner";
 import { observable } from "@/core/async/observable";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { pickText, readsChinese, type Text } from "@/core/language/text";
 import { settings } from "@/core/settings";
 import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { resolveAccount } from "../../identifier/api";
 import { rememberReturnPath } from "../../verification/returnPath";
 import { type Quiz, requestQuiz, resetWithToken, sendResetLinkFor, submitAnswers } from "../api";
-import { resetRefusals } from "../texts";
+import { answerRefusals, resetRefusals } from "../texts";
 import { aiLines, texts, userLines } from "./texts";
 
 export type Stage =
@@ -81,8 +82,9 @@ export function createRecoveryDialogue() {
     if (next) return say(`Q${answers.length + 1}. ${next.question}`, { name: "quiz", quiz, answers });
 
     say(aiLines.checking);
-    const { data } = await submitAnswers(quiz, answers);
-    if (!data) say(aiLines.checkFailed, { name: "failed" });
+    const { data, error } = await submitAnswers(quiz, answers);
+    if (failureCode(error) === "quiz_over") say(answerRefusals.quiz_over, { name: "failed" });
+    else if (!data) say(aiLines.checkFailed, { name: "failed" });
     else if (data.token) say(aiLines.passed(data.score, data.total), { name: "passed", token: data.token });
     else say(aiLines.notPassed(data.score, data.total, settings.supportEmail), { name: "failed" });
   }

@@ -3,6 +3,7 @@ import { UserRound } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { unwrap } from "@/core/backend/outcome";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -13,6 +14,7 @@ import { Page } from "@/ui/frame/Page";
 import { EmojiTile } from "../../frame/EmojiTile";
 import { type Quiz, requestQuiz, submitAnswers } from "../api";
 import { RECOVERY_PATHS } from "../paths";
+import { answerRefusals } from "../texts";
 import { QuestionsForm } from "./QuestionsForm";
 import { QuizFailed, QuizPassed, type Score } from "./QuizResult";
 import { quizRefusals, textRule, texts } from "./texts";
@@ -39,7 +41,10 @@ export default function ForgotPasswordMyAiPage() {
       unwrap(submitAnswers(quiz, answers)),
     onSuccess: ({ token, ...result }) =>
       setStep(token ? { name: "result_pass", token, result } : { name: "result_fail", result }),
-    onError: (error) => toast.error(explainFailure(error)),
+    onError(error) {
+      toast.error(explainFailure(error, answerRefusals));
+      if (failureCode(error) === "quiz_over") setStep({ name: "identifier" });
+    },
   });
 
   function buttonFor(shown: Step) {

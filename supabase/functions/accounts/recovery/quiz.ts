@@ -71,8 +71,8 @@ export const aiRecoverVerify = publicFunction({
       delete from private.recovery_quizzes
       where session_hash = ${await digest(sessionId)} and expires_at > now()
       returning user_id, answer_hashes`;
-    // A spent or expired quiz is a failed one, which is where the screens offer a fresh start.
-    if (!quiz) return { passed: false, score: 0, total: QUIZ_LENGTH };
+    // Its answers may be right: they took too long, or come again after a lost reply.
+    if (!quiz) throw new Refusal("quiz_over", "This quiz has ended. Please start again.");
 
     let score = 0;
     for (const [id, accepted] of Object.entries(quiz.answer_hashes)) {
