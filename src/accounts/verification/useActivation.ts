@@ -27,6 +27,11 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
     toast.error(t(texts.linkExpired));
     navigate("/login", { replace: true });
   });
+  // People open the mail again to get to the app. What the link was for may be another account.
+  const spent = useEffectEvent(() => {
+    toast(t(texts.linkSpent));
+    navigate("/home", { replace: true });
+  });
   const declined = useEffectEvent(() => navigate("/home", { replace: true }));
 
   useEffect(() => {
@@ -36,7 +41,8 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
       const session = await currentSession();
       if (left) return;
       if (link === "declined") return declined();
-      if (!session?.user.confirmed_at || link === "refused") return refused();
+      if (!session?.user.confirmed_at) return refused();
+      if (link === "refused") return spent();
 
       await fetchVerificationStatus();
       const account = await registerAccount(session.user).catch((error) =>
