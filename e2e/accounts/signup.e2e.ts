@@ -99,6 +99,10 @@ test("an invited visitor signs up with a password, follows the link and signs in
   // On a computer nothing is handed to the phone app: the browser's question about that would swallow this press.
   await press(fromMail, "Continue in this browser");
   await expect(fromMail).toHaveURL(/\/home/);
+  await fromMail.goto(link);
+  await press(fromMail, "Continue");
+  await expect(fromMail.getByText("You are signed in already")).toBeVisible();
+  await expect(fromMail).toHaveURL(/\/home/);
   await fromMail.close();
   const account = await accountOf(email);
   expect(account).toMatchObject({
@@ -425,6 +429,7 @@ test("whoever signed up with one tap and a phone number chooses a password later
   await press(dialog, "Save password");
   await expect(page.getByText("This device could not confirm that it's you")).toBeVisible();
   await reader.recognises(true);
+  await page.route("**/auth/v1/user*", loseReply, { times: 1 });
   await press(dialog, "Save password");
   await expect(dialog).toBeHidden();
   await expect(button(page, "Login Password")).toBeVisible();

@@ -1,6 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import { failureCode } from "@/core/backend/failureCode";
 import { changePassword } from "../recovery/api";
+import { insist } from "../verification/linkTokens";
 import { isBoundHere } from "./availability";
 import { signInAnew } from "./biometric";
 import { learnPassword } from "./deviceBinding";
@@ -9,12 +10,14 @@ import { learnPassword } from "./deviceBinding";
 export const lacksOwnPassword = ({ id, user_metadata }: User) =>
   user_metadata.password_set_by_user === false && isBoundHere(id);
 
-/** Long after the sign-in, this asks for the user's finger or face. */
+/**
+ * Long after the sign-in, this asks for the user's finger or face. If it was changed unnoticed, the device would go on with
+ * the one that no longer opens the account, and its user would know of no other.
+ */
 export async function chooseOwnPassword(user: User, password: string) {
-  let { error } = await changePassword(password);
-  if (failureCode(error) === "sign_in_too_old" && (await signInAnew(user))) {
-    ({ error } = await changePassword(password));
-  }
+  const change = () => insist(() => changePassword(password));
+  let { error } = await change();
+  if (failureCode(error) === "sign_in_too_old" && (await signInAnew(user))) ({ error } = await change());
   if (error) throw error;
   await learnPassword(user.id, { loginEmail: user.email ?? "", password });
 }

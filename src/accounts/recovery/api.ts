@@ -45,7 +45,8 @@ export function sendResetLinkFor(identifier: string) {
 /** Only who has just signed in sets a password. The sign-in service answers anybody else like a fault of its own. */
 export async function changePassword(password: string) {
   const { error } = await supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
-  // A repeat after a lost reply finds it stored.
+  // A repeat after a lost reply finds it stored, and this device has yet to learn what else was.
+  if (error?.code === "same_password") await supabase.auth.refreshSession();
   if (!error || error.code === "same_password") return { data: null, error: null };
   return { data: null, error: error.status === 500 ? refusal("sign_in_too_old") : error };
 }

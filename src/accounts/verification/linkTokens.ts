@@ -13,8 +13,8 @@ export type SessionTokens = z.infer<typeof sessionTokens>;
 
 const RETRY_AFTER_MS = [1000, 2000, 4000];
 
-/** The link that brought the tokens works only once, so they are not given up for a lost reply. */
-async function insist<Reply extends { error: unknown }>(ask: () => Promise<Reply>): Promise<Reply> {
+/** For what must not be given up for a lost reply, such as the tokens of a link that works only once. */
+export async function insist<Reply extends { error: unknown }>(ask: () => Promise<Reply>): Promise<Reply> {
   for (const wait of RETRY_AFTER_MS) {
     const reply = await ask();
     if (failureCode(reply.error) !== "NETWORK_ERROR") return reply;
