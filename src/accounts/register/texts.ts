@@ -45,6 +45,10 @@ export const texts = {
       en: "Password (optional · set later in Profile)",
       zh: "密码（可选 · 留空可稍后在「我的」里设置）",
     },
+    phoneGetsNoCodes: {
+      en: "We send no codes to this number. If you lose this device, you need a password to get back in.",
+      zh: "此号码不会收到验证码。如果丢失本设备，需要凭密码才能重新登录。",
+    },
     submit: { en: "🔐 Sign up & bind biometric", zh: "🔐 注册并绑定指纹/Face ID" },
     shortPassword: {
       en: "Password must be ≥6 chars (or leave blank)",

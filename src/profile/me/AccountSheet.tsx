@@ -112,7 +112,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
           <ListRow
             icon={Lock}
             title={t(texts.password)}
-            description={t(texts.passwordNote)}
+            description={t(email ? texts.passwordNote : texts.passwordNeeded)}
             value={mark(t(texts.setPassword), false)}
             to={SETTINGS}
           />

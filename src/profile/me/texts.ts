@@ -130,6 +130,10 @@ export const accountTexts = {
   bindFailed: { en: "Failed to bind, please retry", zh: "绑定失败，请重试" },
   password: { en: "Login Password", zh: "登录密码" },
   passwordNote: { en: "Lets you sign in on another device", zh: "用于在其他设备上登录" },
+  passwordNeeded: {
+    en: "If you lose this device, you need it to get back in",
+    zh: "丢失本设备后，需凭密码重新登录",
+  },
   setPassword: { en: "Set now →", zh: "立即设置 →" },
   signupMethod: { en: "Signup Method", zh: "注册方式" },
   standardSignup: { en: "Standard", zh: "标准账号" },

@@ -21,6 +21,8 @@ import { InviteField } from "./fields";
 
 const { biometric } = texts;
 
+const READING_MS = 12_000;
+
 export function BiometricStep({ registration, footer }: { registration: Registration; footer: ReactNode }) {
   const t = useText();
   const navigate = useNavigate();
@@ -64,7 +66,8 @@ export function BiometricStep({ registration, footer }: { registration: Registra
         // Only now, since the end of a sign-up leads to a page of its own.
         if (!typedPassword) {
           const action = { label: t(biometric.setPassword), onClick: () => navigate("/home/settings") };
-          toast(t(biometric.passwordTip), { action });
+          const reason = { description: t(biometric.phoneGetsNoCodes), duration: READING_MS };
+          toast(t(biometric.passwordTip), { action, ...(contactKind === "phone" && reason) });
         }
     }
   }
@@ -101,6 +104,9 @@ export function BiometricStep({ registration, footer }: { registration: Registra
           className="[&_::placeholder]:text-sm"
           {...field("optionalPassword")}
         />
+        {contactKind === "phone" && (
+          <p className="px-1 text-muted text-xs">{t(biometric.phoneGetsNoCodes)}</p>
+        )}
         <Button type="submit" size="lg" className="mt-1" loading={busy}>
           {t(biometric.submit)}
         </Button>
