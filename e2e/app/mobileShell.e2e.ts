@@ -233,7 +233,9 @@ test("a refused camera is explained, and the scanner stays until it is closed", 
   await expect(page.getByRole("link", { name: "Home", exact: true })).not.toHaveAttribute("aria-current");
 });
 
-test("the unread badge adds up the user's threads and My AI's news, and is gone after a sign-out", async ({ newPage }) => {
+test("the unread badge adds up the user's threads and My AI's news, and is gone after a sign-out", async ({
+  newPage,
+}) => {
   const user = await createUser();
   const addThread = (unread: number) =>
     sql`insert into conversations (user_id, type, title, unread_count) values (${user.id}, 'ai_call', 'Call', ${unread})`;
