@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { AudioLines, Clapperboard, LoaderCircle, type LucideIcon } from "lucide-react";
 import { useEffect } from "react";
-import { useMakeVideo } from "@/core/chat/useMakeVideo";
+import { useVideoTask } from "@/core/chat/useVideoTask";
 import { useText } from "@/core/language/useText";
 import { firstScreenShown } from "@/core/shell/firstScreen";
 import { gestureMicStore } from "@/core/voice/gestureMic";
@@ -22,7 +22,7 @@ export default function HomePage() {
   const t = useText();
   const { auth, wake } = useMyAICompanion();
   const { draft, setDraft, sending, handleSendToMessages } = useHomeActions();
-  const video = useMakeVideo(t(texts.signIn), t(texts.openFailed));
+  const video = useVideoTask(t(texts.signIn), t(texts.openFailed));
   const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
@@ -58,7 +58,7 @@ export default function HomePage() {
               name="Video"
               line={t(texts.videoLine)}
               busy={video.isOpening}
-              onClick={video.makeVideo}
+              onClick={video.openVideoTask}
             />
           </div>
           <AskBox

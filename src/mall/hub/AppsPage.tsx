@@ -1,4 +1,4 @@
-import { useMakeVideo } from "@/core/chat/useMakeVideo";
+import { useVideoTask } from "@/core/chat/useVideoTask";
 import { useText } from "@/core/language/useText";
 import { Page } from "@/ui/frame/Page";
 import { Section } from "@/ui/frame/Section";
@@ -9,8 +9,8 @@ import { textRule, texts } from "./texts";
 
 export default function AppsPage() {
   const t = useText(textRule);
-  const { makeVideo } = useMakeVideo(t(mallTexts.pleaseLogIn), t(texts.openFailed));
-  const tiles = [makeVideoTile(makeVideo), ...appsHubTiles];
+  const { openVideoTask } = useVideoTask(t(mallTexts.pleaseLogIn), t(texts.openFailed));
+  const tiles = [makeVideoTile(openVideoTask), ...appsHubTiles];
 
   return (
     <Page title="Zumi Apps Hub" subtitle={t(texts.tagline)} topLevel>

@@ -10,7 +10,7 @@ import { findOrCreateMyAIChat, waitingHandOver } from "./myAIChat";
 import { chatPath } from "./paths";
 
 /** Begins a video in the My AI chat. A visitor is turned down with `refusal`, and may sign in. */
-export function useMakeVideo(refusal: string, failure: string) {
+export function useVideoTask(refusal: string, failure: string) {
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const onceShown = useOnceShown();
@@ -32,5 +32,5 @@ export function useMakeVideo(refusal: string, failure: string) {
     }
   }
 
-  return { makeVideo: () => void run(begin), isOpening: opening || entering };
+  return { openVideoTask: () => void run(begin), isOpening: opening || entering };
 }
