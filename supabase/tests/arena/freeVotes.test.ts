@@ -126,8 +126,8 @@ test.each([
 test("a season that is switched off takes no more votes, and no end is forgotten with it", async () => {
   const [contestant, voter] = await Promise.all([createContestant(), createUser()]);
   await inRolledBackTransaction(async (tx) => {
-    const change = (fields: object) =>
-      tx`update arena_config set ${tx(fields)} where season_name = 'Season 1'`;
+    const [season] = await tx<[{ id: string }]>`select id from arena_config where is_active`;
+    const change = (fields: object) => tx`update arena_config set ${tx(fields)} where id = ${season.id}`;
     const cast = () => tx.savepoint((point) => point`insert into votes ${point(voteRow(voter, contestant))}`);
     const plannedEnd = () => tx`select end_at from contests where id = ${contestant.contest_id}`;
     const planned = await plannedEnd();
