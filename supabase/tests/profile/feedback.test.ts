@@ -36,16 +36,17 @@ test("a report on a child's safety is the gravest alert, and stands in no list t
   await send(user, { severity: "P3", source: "child-safety" });
   await send(user, { severity: "P2" }, { p_content: "**标题**: Report: Child safety" });
   await send(user, { severity: "P3" }, { p_content: "**标题**: 「举报」：儿童安全" });
-  await send(
-    user,
-    { severity: "P3" },
-    { p_content: "A man asks my daughter, 12 years old, for naked photos" },
-  );
-  await send(user, { severity: "P3" }, { p_content: "有人向我 12 岁的女儿索要裸照" });
+  const inOwnWords = [
+    "A man asks my daughter, 12 years old, for naked photos",
+    "I’m 13 and someone keeps asking me for nudes",
+    "This man is a pedophile",
+    "有人向我 12 岁的女儿索要裸照",
+  ];
+  for (const p_content of inOwnWords) await send(user, { severity: "P3" }, { p_content });
 
   const reports = await sql`select metadata from chat_messages where sender_id = ${user.id}`;
   expect(reports.map(({ metadata }) => metadata)).toEqual(
-    Array(5).fill(expect.objectContaining({ severity: "P0", p0_alert: true })),
+    Array(3 + inOwnWords.length).fill(expect.objectContaining({ severity: "P0", p0_alert: true })),
   );
   expect((await user.client.from("chat_messages").select("id")).data).toEqual([]);
 
