@@ -14,6 +14,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, takesSecondPress } from "../fixtures/button.ts";
+import { loseReply } from "../fixtures/loseReply.ts";
 import { comeBack } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, findCard, openTab, press, tabPath } from "./console.ts";
@@ -138,6 +139,18 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await press(question, "It is another payment");
   await expectToast(otherPage, "Settlement recorded");
   expect(await balanceOf(recipient)).toBe(5.5);
+
+  // Whoever reloads after a lost reply, and fills in the same again, is told first.
+  await page.route("**/rpc/settle_business_payout", loseReply);
+  for (const notice of ["We don't know yet", "This has gone through already"]) {
+    await page.reload();
+    await beginToSettle(page);
+    await page.getByLabel("Amount (Quon)").fill("1");
+    await press(page, "Confirm settled");
+    await expectToast(page, notice);
+    await page.unrouteAll();
+  }
+  expect(await balanceOf(recipient)).toBe(4.5);
 
   const history = await open("/home/wallet/main/history", { user: recipient });
   await expect(history.getByText("Settlement payout").first()).toBeVisible();

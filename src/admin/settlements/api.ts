@@ -71,4 +71,8 @@ async function recordSettlement(
   );
 }
 
-export const payout = defineDeed("payout", () => ({ act: recordSettlement }));
+export const payout = defineDeed("payout", () => ({
+  act: recordSettlement,
+  // After a reload the operator is shown the very settlement whose reply was lost.
+  terms: ({ recipientId, settlement }) => ({ recipientId, settlement }),
+}));

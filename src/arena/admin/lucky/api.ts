@@ -35,4 +35,6 @@ export const luckyDraw = defineDeed("lucky-draw", (seasonId: string) => ({
         p_newest: newest,
       }),
     ),
+  // After a reload the operator has seen the very draw whose reply was lost.
+  terms: ({ winners, amounts }) => ({ winners, amounts }),
 }));
