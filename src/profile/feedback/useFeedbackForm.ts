@@ -1,14 +1,12 @@
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
 import { toast } from "sonner";
-import * as z from "zod/mini";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { UNSENT_PREFIX, useAuthReady } from "@/core/auth/session";
+import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
-import { deviceStore } from "@/platform/deviceStore";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { type FeedbackDraft, feedbackReport } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
@@ -16,13 +14,6 @@ import { textRule, texts } from "./texts";
 
 export const TITLE_LIMIT = 50;
 export const DESCRIPTION_LIMIT = 500;
-
-const draftSchema = z.object({
-  type: z.enum(["bug", "suggest", "feature", "other"]),
-  title: z.string(),
-  description: z.string(),
-  attachesOperations: z.boolean(),
-});
 
 const draftAbout = (caughtError: string): FeedbackDraft => ({
   type: "bug",
@@ -43,18 +34,7 @@ export function useFeedbackForm() {
   const { accountId, isReady } = useAuthReady();
   const zumiNumber = useAuth().profile?.zumi_number ?? null;
 
-  // It stays on the device until it is sent: whoever reports somebody looks up their name and what they wrote.
-  const storeKey = `${UNSENT_PREFIX}${accountId}:feedback`;
-  const caughtError = query.get("err") ?? "";
-  const [entered, setEntered] = useState<FeedbackDraft>();
-  const draft =
-    entered ?? (caughtError ? null : deviceStore.getJson(storeKey, draftSchema)) ?? draftAbout(caughtError);
-
-  function enter(entry: FeedbackDraft) {
-    setEntered(entry);
-    if (accountId) deviceStore.setJson(storeKey, entry);
-  }
-
+  const [draft, setDraft] = useState(() => draftAbout(query.get("err") ?? ""));
   const [atOpening] = useState(() => ({
     source: query.get("from"),
     path: query.get("path") ?? pathname,
@@ -68,29 +48,28 @@ export function useFeedbackForm() {
 
   const send = useDeed(feedbackReport(), {
     onDone: (ticketId) => toast.success(t(texts.submitted(ticketId))),
-    restore: ({ senderId: _, ...report }) => enter(report),
+    restore: ({ senderId: _, ...report }) => setDraft(report),
     // The neighbours may have used up the network's reports, and this one may be about a child in danger.
-    onRefused({ reason }) {
-      if (accountId) deviceStore.setJson(storeKey, draft);
+    onRefused: ({ reason }) =>
       toast.error(t(texts.failed(reason)), {
         action: { label: t(texts.writeMail), onClick: () => window.location.assign(mail.link) },
-      });
-    },
+      }),
   });
 
   function submit() {
-    if (!accountId) return askToSignIn(t(texts.logInFirst));
-    // From here on the deed keeps it.
-    setEntered(draft);
-    deviceStore.remove(storeKey);
-    const report = { senderId: accountId, ...draft, title, description };
-    send.mutate(report, { means: attached, onSuccess: () => navigate("/home") });
+    const report = { ...draft, title, description };
+    if (!accountId) askToSignIn(t(texts.logInFirst));
+    else
+      send.mutate(
+        { senderId: accountId, ...report },
+        { means: attached, onSuccess: () => navigate("/home") },
+      );
   }
 
   return {
     draft,
     attached,
-    change: (fields: Partial<FeedbackDraft>) => enter({ ...draft, ...fields }),
+    change: (fields: Partial<FeedbackDraft>) => setDraft({ ...draft, ...fields }),
     isComplete: title !== "" && description !== "",
     isSending: send.isPending,
     submit,
