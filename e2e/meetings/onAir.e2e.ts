@@ -54,7 +54,7 @@ test("a link takes nobody on air, and what is switched off stays off after a cal
   await isBackMuted();
 });
 
-test("after a call, a meeting hears its member again only if they have hung up themselves", async ({
+test("after a call, a meeting hears its member again only if they were in it and have hung up themselves", async ({
   newPage,
 }) => {
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
@@ -78,6 +78,18 @@ test("after a call, a meeting hears its member again only if they have hung up t
   await press(page, "End call");
   await expect(button(page, "Mute")).toBeVisible();
   await expect.poll(openDevices).toBe(1);
+
+  const phone = await newPage({ user: ben });
+  await phone.goto(`/activity/${id}`);
+  await press(phone, "Join here");
+  await expect(heading(page, "You are in this meeting on another device")).toBeVisible();
+  await press(phone, "Leave");
+  await phone.close();
+  await ring(cat, ben);
+  await press(page, "Accept");
+  await press(page, "End call");
+  await expect(page.getByText("You came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
 });
 
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({

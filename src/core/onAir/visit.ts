@@ -136,6 +136,14 @@ export function goOnAir(room: string) {
 }
 
 /**
+ * Call it when a call begins, after which the room behind it comes back. Whoever had left that, such as for another device,
+ * does not expect to be heard there.
+ */
+export function silenceLeftRoom() {
+  if (present?.visit.hasLeft) present.visit.silence();
+}
+
+/**
  * Call it when a call ends without a press of the user. The room behind it comes back at once, and would hear what they say
  * while they put the phone down.
  */
