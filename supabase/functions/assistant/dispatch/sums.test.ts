@@ -19,7 +19,7 @@ const BLANK = "";
 // biome-ignore format: many cases to a line
 const SUMS: [sum: string, usd: number | typeof BLANK][] = [
   ["$3000", 3000], ["$3,000", 3000], ["$3 000", 3000], ["3000$", 3000], ["US$300", 300], ["USD 300", 300], ["300usd", 300],
-  ["$99.50", 99.5], ["99,50 dollars", 99.5], ["$3k", 3000], ["3K dollars", 3000], ["3.5k bucks", 3500], ["3k", 3000],
+  ["$99.50", 99.5], ["99,50 dollars", 99.5], ["$.50", 0.5], ["$3k", 3000], ["3K dollars", 3000], ["3.5k bucks", 3500], ["3k", 3000],
   ["three thousand dollars", 3000], ["two hundred and fifty dollars", 250], ["fifteen hundred dollars", 1500], ["a hundred bucks", 100],
   ["half a million dollars", 500_000], ["$2M", 2_000_000], ["two grand", 2000], ["300 dollars max", 300], ["500 Quon", 250], ["five hundred quon", 250],
   ["€200", BLANK], ["200 euros", BLANK], ["HK$500", BLANK], ["$500 CAD", BLANK], ["500 Canadian dollars", BLANK], ["300 rmb", BLANK],

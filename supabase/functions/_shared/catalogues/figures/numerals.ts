@@ -23,7 +23,8 @@ const POWER = inFull(POWERS);
 const SIGN = "[〇零一二两三四五六七八九十廿卅百千万亿半几]";
 /** What "a" and "half" can count. */
 const COUNTED = "(?:dollar|buck|quon|second|minute|hour|day|week|fortnight|month|year)\\b";
-const DIGITS = "(?<![\\d.,])\\d{1,3}(?:[ '’]\\d{3})+(?!\\d)(?:[.,]\\d+)?|\\d+(?:[.,'’]\\d+)*";
+const DIGITS =
+  "(?<![\\d.,])\\d{1,3}(?:[ '’]\\d{3})+(?!\\d)(?:[.,]\\d+)?|(?:(?<![a-z\\d.,])\\.)?\\d+(?:[.,'’]\\d+)*";
 
 /** Matches one number in digits or words. The text must be in small letters and simplified characters. */
 export const NUMERAL = [
@@ -39,7 +40,7 @@ function readDigits(figure: string): number | undefined {
   if (whole) return Number(`${whole.replace(/\D/g, "")}.${decimals}`);
   if (/^\d{1,3}(?:(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})$/.test(figure))
     return Number(figure.replaceAll(".", "").replace(",", "."));
-  const isPlain = /^\d+(?:[.,]\d+)?$/.test(figure) && !/^[1-9]\d{0,2}\.\d{3}$/.test(figure);
+  const isPlain = /^(?:\d+(?:[.,]\d+)?|\.\d+)$/.test(figure) && !/^[1-9]\d{0,2}\.\d{3}$/.test(figure);
   return isPlain ? Number(figure.replace(",", ".")) : undefined;
 }
 
@@ -51,7 +52,7 @@ export function readNumeral(numeral: string): number | undefined {
         /(.)点(.)/,
         (_, whole: string, tenths: string) => `${NUMBERS.get(whole)}.${NUMBERS.get(tenths)}`,
       )
-      .match(/\d(?:[\d.,'’ ]*\d)?|[a-z]+|\p{Script=Han}/gu) ?? [];
+      .match(/\.?\d(?:[\d.,'’ ]*\d)?|[a-z]+|\p{Script=Han}/gu) ?? [];
   /** From the largest down, each with the limit of what may follow it. */
   const terms: { value: number; limit: number }[] = [];
   const add = (value: number, limit: number) =>
