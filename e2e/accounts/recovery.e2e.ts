@@ -51,9 +51,13 @@ test("a reset link sets a new password, once", async ({ open }) => {
   expect(await canSignIn(user.email, "8 chars!")).toBe(true);
   expect(await canSignIn(user.email, user.password)).toBe(false);
 
-  const elsewhere = await open(link);
-  await press(elsewhere, "Continue");
-  await expect(elsewhere.getByText("Link invalid or expired")).toBeVisible();
+  // Where somebody else is signed in, a reload must not offer to set the password of that account.
+  const elsewhere = await open(link, { user: await createUser() });
+  for (const _ of ["opened", "loaded again"]) {
+    await press(elsewhere, "Continue");
+    await expect(elsewhere.getByText("Link invalid or expired")).toBeVisible();
+    await elsewhere.reload();
+  }
 });
 
 test("on the quiz page two right answers fail, and three let the owner set a password", async ({ open }) => {

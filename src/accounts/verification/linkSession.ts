@@ -32,8 +32,6 @@ export async function signInByLink(tokens: SessionTokens): Promise<LinkOutcome> 
   return error ? "refused" : "signed_in";
 }
 
-const forgetFragment = () => history.replaceState(history.state, "", location.pathname + location.search);
-
 /**
  * Mail filters open links too, and a link works only once. So it is spent by a press, and stays in the address until then,
  * as after a reload.
@@ -48,7 +46,6 @@ async function spendOnPress(tokenHash: string): Promise<LinkOutcome> {
   });
   if (!agreed) return "declined";
   const tokens = await tokensOfLink(tokenHash);
-  forgetFragment();
   return tokens ? signInByLink(tokens) : "refused";
 }
 
@@ -57,8 +54,16 @@ function takeLink(fragment: URLSearchParams): Promise<LinkOutcome> | undefined {
   if (tokenHash) return spendOnPress(tokenHash);
   const access_token = fragment.get("access_token");
   if (!access_token) return undefined;
-  forgetFragment();
   return signInByLink({ access_token, refresh_token: fragment.get("refresh_token") ?? "" });
+}
+
+/**
+ * Without a link, as after a reload, its page goes on with whoever is signed in. That may be somebody else, so the address
+ * keeps a link that has signed nobody in: a password was meant for its account alone.
+ */
+function forgetIfFollowed(outcome: LinkOutcome) {
+  if (outcome === "signed_in") history.replaceState(history.state, "", location.pathname + location.search);
+  return outcome;
 }
 
 let underWay: Promise<LinkOutcome> | undefined;
@@ -70,8 +75,10 @@ let underWay: Promise<LinkOutcome> | undefined;
 export async function followMailedLink(): Promise<LinkOutcome | null> {
   const fragment = new URLSearchParams(location.hash.slice(1));
   if (fragment.has("error")) return "refused";
-  underWay ??= takeLink(fragment)?.finally(() => {
-    underWay = undefined;
-  });
+  underWay ??= takeLink(fragment)
+    ?.then(forgetIfFollowed)
+    .finally(() => {
+      underWay = undefined;
+    });
   return underWay ?? null;
 }
