@@ -101,7 +101,7 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await expect(fromMail).toHaveURL(/\/home/);
   await fromMail.goto(link);
   await press(fromMail, "Continue");
-  await expect(fromMail.getByText("You are signed in already")).toBeVisible();
+  await expect(fromMail.getByText(`You are signed in already, as ${email}`)).toBeVisible();
   await expect(fromMail).toHaveURL(/\/home/);
   await fromMail.close();
   const account = await accountOf(email);

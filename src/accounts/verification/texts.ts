@@ -3,10 +3,10 @@ export const texts = {
     en: "Verification link expired or invalid. Please sign in again.",
     zh: "验证链接已过期或无效,请重新登录",
   },
-  linkSpent: {
-    en: "This link no longer works. You are signed in already.",
-    zh: "此链接已失效。你已处于登录状态。",
-  },
+  linkSpent: (account: string) => ({
+    en: `This link no longer works. You are signed in already, as ${account}.`,
+    zh: `此链接已失效。你已登录 ${account}。`,
+  }),
   openLink: {
     title: { en: "Continue from your email?", zh: "继续邮件中的操作？" },
     line: {

@@ -1,9 +1,11 @@
+import type { User } from "@supabase/supabase-js";
 import { useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
 import { registerAccount } from "../register/registerAccount";
 import { fetchVerificationStatus } from "./api";
 import { followMailedLink } from "./linkSession";
@@ -27,9 +29,9 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
     toast.error(t(texts.linkExpired));
     navigate("/login", { replace: true });
   });
-  // People open the mail again to get to the app. What the link was for may be another account.
-  const spent = useEffectEvent(() => {
-    toast(t(texts.linkSpent));
+  // People open the mail again to get to the app, perhaps where somebody else of their family is signed in.
+  const spent = useEffectEvent(({ email, phone = "" }: User) => {
+    toast(t(texts.linkSpent((email || phone).replace(`@${settings.syntheticEmailDomain}`, ""))));
     navigate("/home", { replace: true });
   });
   const declined = useEffectEvent(() => navigate("/home", { replace: true }));
@@ -42,7 +44,7 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
       if (left) return;
       if (link === "declined") return declined();
       if (!session?.user.confirmed_at) return refused();
-      if (link === "refused") return spent();
+      if (link === "refused") return spent(session.user);
 
       await fetchVerificationStatus();
       const account = await registerAccount(session.user).catch((error) =>
