@@ -183,10 +183,14 @@ begin
       and private.message_preview(message) is not null
     order by message.created_at desc limit 1
   )
-  where chat.id = new.conversation_id and chat.last_message_at = new.created_at;
+  where chat.id = old.conversation_id and chat.last_message_at = old.created_at;
   return null;
 end;
 $$;
 
 create trigger withdraw_preview after update of deleted_at on public.chat_messages
   for each row when (new.deleted_at is not null) execute function private.withdraw_preview();
+
+-- Rows go only with an account, whose words must not stay in the others' lists.
+create trigger withdraw_lost_preview after delete on public.chat_messages
+  for each row execute function private.withdraw_preview();

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { beforeAll, expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { serviceClient, sql } from "../../../local-backend/testing/backend.ts";
 import {
   addMessage,
   createDirectChat,
@@ -122,7 +122,7 @@ test.each([
   expect(await previewOf(chat)).toBe(preview);
 });
 
-test("the preview follows the newest row as it grows, and falls back when that row burns", async () => {
+test("the preview follows the newest row as it grows, and falls back when that row burns or its writer is gone", async () => {
   const chat = await createGroupChat(ann, [ben]);
   const reply = await addMessage(chat, ann, "", { content_type: "ai" });
   await sql`update chat_messages set content = 'Hello' where id = ${reply}`;
@@ -133,6 +133,11 @@ test("the preview follows the newest row as it grows, and falls back when that r
   expect(await previewOf(chat)).toBe("🔥 Burn after reading");
 
   await sql`update chat_messages set deleted_at = now() where id = ${burn}`;
+  expect(await previewOf(chat)).toBe("Hello there");
+
+  const leaver = await createUser();
+  for (const text of ["my address", "my number"]) await addMessage(chat, leaver, text);
+  await serviceClient.auth.admin.deleteUser(leaver.id);
   expect(await previewOf(chat)).toBe("Hello there");
 });
 
