@@ -21,6 +21,7 @@ import { createUser, type TestUser } from "../../local-backend/testing/users.ts"
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button, press } from "../fixtures/button.ts";
 import { chooseFromMenu } from "../fixtures/chat.ts";
+import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 
 const composer = (page: Page) => page.getByRole("textbox", { name: "Message", exact: true });
@@ -94,16 +95,18 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
   await button(page, "AI reply").click();
   await expect(composer(page)).toHaveValue(/Or Saturday\?/);
   await composer(page).fill("Saturday suits me");
-  // Whoever saw nothing before the messenger has answered would write it again.
+  // Whoever saw nothing before the messenger has answered, or after it on a bad line, would write it again.
   const onItsWay = page.getByRole("log").getByText("Saturday suits me");
   await page.route("**/platform-push-reply", async (route) => {
     await expect(onItsWay).toBeVisible();
+    await failReads(page, /chat_messages/);
     await route.continue();
   });
   await button(page, "Send").click();
   await expect(page.getByRole("log")).toContainText("Saturday suits meSent · ");
   expect(await accessibilityFindings(page)).toEqual([]);
 
+  await page.unrouteAll();
   await page.goto(`/chat/${myAI}`);
   const card = page.getByRole("article").filter({ hasText: "Tea on Friday?" });
   await button(card, "Quick reply").click();

@@ -3,7 +3,7 @@ import { useRef, useState } from "react";
 import { toast } from "sonner";
 import { serverTime } from "@/core/async/serverClock";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { reloadQueries } from "@/core/backend/queryClient";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { PageHeader } from "@/ui/frame/PageHeader";
@@ -15,7 +15,7 @@ import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
 import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
 import { unsentTextOf } from "../../composer/unsentText";
 import { pushReply, threadQuery } from "../api";
-import type { LeavingReply } from "../entries";
+import type { LeavingReply, OutsideEntry } from "../entries";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
@@ -54,7 +54,19 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       throw new Error("There is no message to answer");
     }
     try {
-      await pushReply({ platform: platform.name, contact, text, notice: lastInbound });
+      const { message_id: id } = await pushReply({
+        platform: platform.name,
+        contact,
+        text,
+        notice: lastInbound,
+      });
+      const at = serverTime();
+      const { conversation_id } = lastInbound;
+      const sent: OutsideEntry = { id, conversation_id, contact, kind: "out", text, at, created_at: at };
+      // It stands there, also if the thread cannot be read again now.
+      queryClient.setQueryData(options.queryKey, (known) =>
+        known?.every((entry) => entry.id !== id) ? [...known, sent] : known,
+      );
     } catch (error) {
       toast.error(t(texts.sendFailed), { description: explainFailure(error) });
       throw error;
