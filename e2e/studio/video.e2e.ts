@@ -225,6 +225,10 @@ test("a voice-over needs a cloned voice, can be dictated, and goes into the file
   // Whoever takes the words for a part of the video already learns that they are not.
   await press(panel(page), "Publish");
   await answer(page, "Cancel");
+  // What was not heard is over once the words are spoken, and nobody is asked about it below.
+  await press(page, "Speak");
+  await press(page, "Stop");
+  await expect(panel(page).getByText("No speech detected — try again")).toBeVisible();
   await press(page, "Re-generate voiceover");
   await expect
     .poll(() =>

@@ -35,6 +35,7 @@ export function useVoiceover(task: ChatTask) {
       });
       if (!(await updateTaskState(withFields({ voiceover_url, voiceover_script }), task.id))) return;
       setEdited(null);
+      dictation.discard();
       toast.success(t(texts.voiceoverReady));
     } catch (error) {
       if (failureCode(error) === "NO_VOICE_CLONE") {
