@@ -74,7 +74,10 @@ export function PublishShortVideoSheet({
         const hasCopied = MANUAL_SHARE_TARGETS.some(({ id }) => choices.targets.includes(id));
         return hasCopied || offerToSave(t(texts.stays), sourceVideoUrl);
       }
-      toast.success(t(texts.published(published)));
+      const report = t(texts.published(published));
+      // Whoever also takes it to another app by hand needs the file, which leaves this page now.
+      if (published < choices.targets.length) offerToSave(report, sourceVideoUrl);
+      else toast.success(report);
       onOpenChange(false);
       onPublished();
     },
