@@ -63,7 +63,8 @@ export function firstGuess(mail: Mail): Classification {
 }
 
 const instruction = (language: string, day: string) => `Classify the thread. Answer with one JSON object.
-Go by the newest mail and by those before it that the owner has not answered. What the owner's assistant wrote answers none.
+Go by the newest mail and by those before it that the owner has not answered. What the owner's assistant wrote answers none,
+nor does an answer of the owner's that only asks for time.
 "sender_role": one of ${ROLES.join(", ")};
 "zone": one of ${ZONES.join(", ")}, where privacy means personal mail, and emotional a personal one about feelings;
 "ai_priority": need_action while the owner has something to do about one of these mails, such as answering a question,
