@@ -103,15 +103,21 @@ export async function releaseHeldMail(backend: Backend, deadline: number, instan
       join email_threads thread on thread.id = thread_id left join private.mailbox_tokens using (mailbox_id)
       left join user_email_preferences rules on rules.user_id = mail.user_id
     where pushed_on is null and private.held_since(mail.user_id) is null order by received_at`;
+  // Telling a zone's time is slow, and a night holds back the mails of everybody in it.
+  const zones = Map.groupBy(held, ({ time_zone }) => time_zone ?? timeZoneOf(settings));
+  const due = [...zones].flatMap(([timeZone, mails]) => {
+    const now = localTime(instant, timeZone);
+    // A VIP's mail is kept back by the time alone.
+    const rated = { priority: "informational", sender: "vip" } as const;
+    return mails.filter(
+      ({ zone, rules }) => !obstacleTo({ ...rated, zone: zone ?? "" }, rules ?? DEFAULT_PUSH_RULES, now),
+    );
+  });
   await sideBySide({
     atOnce: 5,
-    take: takeFrom(held),
+    take: takeFrom(due),
     deadline,
-    async run({ id, is_unread, zone, time_zone, rules }) {
-      // A VIP's mail is kept back by the time alone.
-      const mail = { priority: "informational", zone: zone ?? "", sender: "vip" } as const;
-      const now = localTime(instant, time_zone ?? timeZoneOf(settings));
-      if (obstacleTo(mail, rules ?? DEFAULT_PUSH_RULES, now)) return;
+    async run({ id, is_unread }) {
       // What its owner has read in the inbox is no news.
       if (is_unread && (await pushMail(backend, id, instant)).action === "hold") return;
       await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
