@@ -297,6 +297,17 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
   await page.unrouteAll();
   await button(page, "Try again").click();
   await expect(page.getByText("I heard")).toHaveCount(3);
+
+  await page.goto("/home");
+  const lineIsBack = Promise.withResolvers<void>();
+  await page.route("**/rest/v1/chat_messages*", (route) => lineIsBack.promise.then(() => route.continue()));
+  await type(page, "Ask anything...", "And at night?");
+  await page.getByRole("link", { name: "Apps" }).click();
+  await expect(page.getByRole("heading", { name: "Zumi Apps Hub" })).toBeVisible();
+  const answer = page.waitForResponse("**/functions/v1/ai-chat");
+  lineIsBack.resolve();
+  await answer;
+  await expect(page, "whoever has gone elsewhere stays there").toHaveURL("/home/apps");
 });
 
 test("the call button stays where it is dragged, and a tap opens the dial page once", async ({ open }) => {

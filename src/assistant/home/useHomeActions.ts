@@ -1,6 +1,7 @@
 import { useState, useTransition } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
@@ -24,6 +25,7 @@ export function useHomeActions() {
   const [sending, runSend] = useExclusive();
   /** While the chat's code is fetched, which is long after the first question on a slow connection. */
   const [leaving, startLeaving] = useTransition();
+  const onceShown = useOnceShown();
 
   async function myAIChat(userId: string): Promise<string> {
     try {
@@ -51,7 +53,7 @@ export function useHomeActions() {
 
   async function ask(text: string) {
     const chatId = await storeQuestion(text);
-    startLeaving(() => void navigate(chatPath(chatId)));
+    onceShown(() => startLeaving(() => void navigate(chatPath(chatId))));
     void awaitAnswer(chatId, text);
   }
 
