@@ -23,7 +23,7 @@ const TAKES_BACK = anyOf(
 );
 /** Stands between two wishes. */
 const NEXT = anyOf(
-  "[;!?。]|\\.(?!\\w)|,(?!\\d{3}\\b)",
+  "[;!?。]|\\.(?!\\w)|,(?!\\d{3}\\b|(?<=\\b\\d{1,3},)\\d\\d?\\b)",
   ` (?:and then|and also|then|also|plus) (?=(?:please |can you |i (?:want|need) )?(?:${COMMAND}|what|how|who|where)\\b)`,
   // "How to open a wallet and send money" is one subject.
   "(?<!\\bhow to [^,.;]{1,60}) and (?:also |then )?(?=\\w)",
