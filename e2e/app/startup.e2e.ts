@@ -171,6 +171,19 @@ test.describe("in a browser", () => {
     await context.close();
   });
 
+  test("a sheet whose code does not arrive says so at each press", async ({ browser }) => {
+    const context = await browser.newContext(contextOptions({ user: await createUser() }));
+    const page = await context.newPage();
+    await page.route(/NewConversationSheet/, (route) => route.abort());
+    await page.goto("/home/messages");
+    const notice = page.getByText("This couldn't be opened.");
+    for (const count of [1, 2]) {
+      await page.getByRole("button", { name: "New Conversation" }).click();
+      await expect(notice).toHaveCount(count);
+    }
+    await context.close();
+  });
+
   test("a page whose code does not arrive offers a reload, and its report leads nobody there", async ({
     browser,
   }) => {

@@ -1,4 +1,4 @@
-import { Component, type ReactNode, Suspense } from "react";
+import { Component, isValidElement, type ReactNode, Suspense } from "react";
 import { toast } from "@/ui/overlays/lazyToast";
 import { pickText } from "../language/text";
 
@@ -14,16 +14,26 @@ interface Props {
   children: ReactNode;
 }
 
+interface State {
+  failed: boolean;
+  /** Whether what failed is closed. It is tried, and its failure told, once it is opened again. */
+  rests: boolean;
+}
+
+/** A sheet may stay after it was opened, so that it closes softly. */
+const isClosed = (children: ReactNode) =>
+  !children || (isValidElement<{ open?: boolean }>(children) && children.props.open === false);
+
 /** Holds what is fetched once it is wanted. Should that fail, the user is told so, and all around it stays. */
-export class OnDemand extends Component<Props, { failed: boolean }> {
-  override state = { failed: false };
+export class OnDemand extends Component<Props, State> {
+  override state = { failed: false, rests: false };
 
   static getDerivedStateFromError() {
     return { failed: true };
   }
 
-  static getDerivedStateFromProps({ children }: Props) {
-    return children ? null : { failed: false };
+  static getDerivedStateFromProps({ children }: Props, { failed, rests }: State) {
+    return isClosed(children) ? { failed: false, rests: failed || rests } : { rests: false };
   }
 
   override componentDidCatch() {
@@ -33,6 +43,7 @@ export class OnDemand extends Component<Props, { failed: boolean }> {
 
   override render() {
     const { fallback, children } = this.props;
-    return !this.state.failed && <Suspense fallback={fallback}>{children}</Suspense>;
+    const { failed, rests } = this.state;
+    return !failed && !rests && <Suspense fallback={fallback}>{children}</Suspense>;
   }
 }
