@@ -93,7 +93,9 @@ $$;
 
 grant execute on function public.paid_for_benefit_number to authenticated;
 
-create function private.swap_benefit_number(p_key text, p_user_id uuid, p_number text, p_expected_fee numeric)
+-- The holder confirms which number they give up. Another device may have changed it since.
+create function private.swap_benefit_number(
+  p_key text, p_user_id uuid, p_old_number text, p_number text, p_expected_fee numeric)
 returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -111,6 +113,9 @@ begin
   end if;
 
   select * into v_account from public.users where user_id = p_user_id;
+  if p_old_number is distinct from v_account.benefit_zumi_number then
+    raise 'benefit_number_changed';
+  end if;
   v_target := private.lock_spare_number(p_user_id, p_number);
   if v_account.kyc_status not in ('verified', 'approved') then
     raise 'KYC_REQUIRED';

@@ -26,7 +26,7 @@ export function SwapDialog({ number, holdings, swap, onClose }: FeeDialogProps &
       confirmLabel={t(swap.isPending ? texts.processing : texts.confirmSwap(swapFee))}
       loading={swap.isPending}
       onOpenChange={onClose}
-      onConfirm={() => swap.mutate({ number, fee: swapFee })}
+      onConfirm={() => swap.mutate({ old: benefitNumber, number, fee: swapFee })}
     >
       <DetailList>
         <Detail label={t(texts.current)}>

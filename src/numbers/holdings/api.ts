@@ -45,8 +45,9 @@ export const holdingsQuery = (userId: string) =>
   queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
 
 export const benefitSwap = defineDeed("benefit-swap", () => ({
-  act: ({ number, fee }: { number: string; fee: number }, idempotency_key) =>
+  act: ({ old, number, fee }: { old: string | null; number: string; fee: number }, idempotency_key) =>
     callMoneyAction("rodeve-swap-number", {
+      old_zumi_number: old,
       target_zumi_number: number,
       expected_fee: fee,
       idempotency_key,

@@ -29,6 +29,10 @@ export const tradeRefusals: RefusalWords = {
   holder_cannot_sell: { en: "Its holder cannot sell this number", zh: "该号码的持有人目前无法出售此号码" },
   no_holder: { en: "Nobody holds this number", zh: "该号码无人持有" },
   benefit_number: { en: "This cannot be done with your benefit number", zh: "权益号不能进行此操作" },
+  benefit_number_changed: {
+    en: "Your benefit number has changed. Please check which one you give up.",
+    zh: "你的权益号已更换，请确认将放弃的是哪个号码",
+  },
   number_frozen: { en: "This number is frozen for an unpaid holding fee", zh: "该号码因欠缴持有费已被冻结" },
   number_is_collateral: { en: "This number is locked as loan collateral", zh: "该号码已作为贷款抵押品锁定" },
   number_is_listed: { en: "Please unlist this number first", zh: "请先下架该号码" },

@@ -34,15 +34,18 @@ export const unlist = deedFunction({
 export const swapNumber = userFunction({
   name: "rodeve-swap-number",
   input: z.object({
+    /** As the holder was shown, like the fee in Quon. */
+    old_zumi_number: zumiNumber.nullable(),
     target_zumi_number: zumiNumber,
-    /** In Quon, as the holder was shown. */
     expected_fee: z.number(),
     idempotency_key: deedKey,
   }),
   rateLimit: TRADE_LIMIT,
-  async handle({ input: { target_zumi_number: zumi_number, expected_fee, idempotency_key }, user, sql }) {
+  async handle({ input, user, sql }) {
+    const { old_zumi_number, target_zumi_number: zumi_number, expected_fee, idempotency_key } = input;
     await sql`
-      select private.swap_benefit_number(${idempotency_key}, ${user.id}, ${zumi_number}, ${expected_fee})`;
+      select private.swap_benefit_number(
+        ${idempotency_key}, ${user.id}, ${old_zumi_number}, ${zumi_number}, ${expected_fee})`;
     return { zumi_number };
   },
 });

@@ -114,7 +114,7 @@ const payments: Record<string, (payer: TestUser, other: TestUser) => Press | Pro
   },
   "a new benefit number": async (payer) => {
     const number = await giveNumber(payer);
-    return () => performDeed(benefitSwap(), { number, fee: 10 });
+    return () => performDeed(benefitSwap(), { old: payer.zumiNumber, number, fee: 10 });
   },
   "a holding fee": async (payer) => {
     const number = await giveNumber(payer);

@@ -15,7 +15,11 @@ import { outcome } from "./outcome.ts";
 /** Gives the user as they are afterwards. */
 async function swapTo(user: TestUser, zumiNumber: string) {
   expect(
-    await outcome(user, "rodeve-swap-number", { target_zumi_number: zumiNumber, expected_fee: 10 }),
+    await outcome(user, "rodeve-swap-number", {
+      old_zumi_number: user.zumiNumber,
+      target_zumi_number: zumiNumber,
+      expected_fee: 10,
+    }),
   ).toBe("ok");
   return { ...user, zumiNumber };
 }

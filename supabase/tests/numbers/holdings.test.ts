@@ -55,7 +55,8 @@ test("a repeated swap that costs nothing changes nothing", async () => {
   const number = await giveNumber(user);
   await inRolledBackTransaction(async (tx) => {
     await tx`update admin_config set value_num = 0 where key = 'marketplace.swap_fee_quon'`;
-    const swap = () => tx`select private.swap_benefit_number('free', ${user.id}, ${number}, 0)`;
+    const swap = () =>
+      tx`select private.swap_benefit_number('free', ${user.id}, ${user.zumiNumber}, ${number}, 0)`;
     await swap();
     await swap();
     expect(await tx`select zumi_number from users where user_id = ${user.id}`).toEqual([
@@ -71,17 +72,20 @@ test("a swap renumbers the account, and the old number joins the pool after its 
   ]);
   await signContract(user);
   await sql`select private.top_up_ai_wallet(${`test:${user.id}`}, ${user.id}, 5, null)`;
-  const number = await giveNumber(user);
-  const swap = (expected_fee = 10) =>
+  const [number, another] = [await giveNumber(user), await giveNumber(user)];
+  const swap = (expected_fee = 10, target_zumi_number = number) =>
     outcome(user, "rodeve-swap-number", {
-      target_zumi_number: number,
+      old_zumi_number: user.zumiNumber,
+      target_zumi_number,
       expected_fee,
-      idempotency_key: "once",
+      idempotency_key: `to ${target_zumi_number}`,
     });
 
   expect([await swap(60), await swap()]).toEqual(["price_changed", "KYC_REQUIRED"]);
   await sql`update users set kyc_status = 'approved' where user_id = ${user.id}`;
   expect([await swap(), await swap(), await balanceOf(user)]).toEqual(["ok", "ok", 15]);
+  // Another device still shows the first number as the one that would be given up.
+  expect(await swap(10, another)).toBe("benefit_number_changed");
   expect(
     await sql`
       select benefit_zumi_number, profile.zumi_number, ai_id

@@ -108,7 +108,9 @@ test("whoever trades and pays among ten accounts of their own for a year gains n
         from private.quote_number_loan(${holder}, ${number})`;
     },
     async swap(number: string) {
-      await sql`select private.swap_benefit_number(${randomUUID()}, ${await holderOf(number)}, ${number}, 10)`;
+      await sql`
+        select private.swap_benefit_number(${randomUUID()}, user_id, benefit_zumi_number, ${number}, 10)
+        from users where user_id = ${await holderOf(number)}`;
     },
     bid: (number: string) => auction(number, false),
     "buy from a court": (number: string) => auction(number, true),

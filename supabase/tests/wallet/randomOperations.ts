@@ -188,7 +188,9 @@ const renewal: Plan = (draw) => ({
 
 const swap: Plan = (draw) => ({
   key: draw.key,
-  run: (db) => db`select private.swap_benefit_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number}, 10)`,
+  run: (db) => db`
+    select private.swap_benefit_number(${draw.key}, user_id, benefit_zumi_number, ${draw.number}, 10)
+    from users where user_id = ${holderOf(db, draw)}`,
 });
 
 const bid: Plan<StageDraw> = ({ from, auctionId }) => ({
