@@ -37,6 +37,14 @@ test("a reset link sets a new password, once", async ({ open }) => {
   await expect(page).toHaveURL("/home");
   await page.goto(link);
   await press(page, "Continue");
+  const title = page.getByText("Set a new password");
+  await expect(title).toBeVisible();
+  // Whoever has signed in beside the page since must not get that password.
+  for (const { session } of [await createUser(), user]) {
+    await page.evaluate((own) => localStorage.setItem("sb-127-auth-token", own), JSON.stringify(session));
+    await page.reload();
+    await expect(session === user.session ? title : page.getByText("Link invalid or expired")).toBeVisible();
+  }
   // For password managers, or they go on filling in the old one.
   await expect(page.locator("input[autocomplete=username]")).toHaveValue(user.email);
   await choosePassword(page, "Confirm reset", "7 chars");

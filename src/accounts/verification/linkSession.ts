@@ -59,11 +59,20 @@ function takeLink(fragment: URLSearchParams): Promise<LinkOutcome> | undefined {
 
 /**
  * Without a link, as after a reload, its page goes on with whoever is signed in. That may be somebody else, so the address
- * keeps a link that has signed nobody in: a password was meant for its account alone.
+ * keeps a link that has signed nobody in, and the page's entry in the history keeps whom it has signed in: a password was
+ * meant for its account alone.
  */
-function forgetIfFollowed(outcome: LinkOutcome) {
-  if (outcome === "signed_in") history.replaceState(history.state, "", location.pathname + location.search);
+async function forgetIfFollowed(outcome: LinkOutcome) {
+  if (outcome === "signed_in") {
+    const linkOf = await currentUserId();
+    history.replaceState({ ...history.state, linkOf }, "", location.pathname + location.search);
+  }
   return outcome;
+}
+
+async function isAnotherSignedIn(): Promise<boolean> {
+  const { linkOf = null } = history.state ?? {};
+  return linkOf !== null && linkOf !== (await currentUserId());
 }
 
 let underWay: Promise<LinkOutcome> | undefined;
@@ -80,5 +89,5 @@ export async function followMailedLink(): Promise<LinkOutcome | null> {
     .finally(() => {
       underWay = undefined;
     });
-  return underWay ?? null;
+  return underWay ?? ((await isAnotherSignedIn()) ? "refused" : null);
 }
