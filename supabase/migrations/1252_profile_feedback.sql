@@ -19,15 +19,20 @@ create function private.tells_of_child_in_danger(p_report text) returns boolean
 language sql immutable return
   p_report ~* '(report|举报)\W*(child safety|儿童安全)|\mcsa[em]\M|\mpa?edo(s|phil\w*)?\M|[恋戀娈孌]童'
   or (
-    p_report ~* '\m(child(ren)?|kids?|minors?|under-?aged?|teen(ager)?s?|(grand|step)?(daughter|son)s?|toddlers?)\M|'
+    p_report ~* '\m(child(ren)?|kids?|under-?aged?|teen(ager)?s?|(grand|step)?(daughter|son)s?|toddlers?)\M|'
       '\m(school)?(girl|boy)s?\M|\m(little|younger) (sister|brother)s?\M|\m(nieces?|nephews?|pupils?)\M|'
-      '\m1?\d[- ]?(years?[- ]old|y/?o)\M|\m(i.?m|i am|s?he.?s|is|aged?) 1?\d\M|'
+      '\mminors?\M(?! (bug|issue|problem|detail|thing))|\m1?\d[- ]?(years?[- ]old|y/?o)\M|'
+      '\m(i.?m|i am|s?he.?s|is|aged?) (1[0-7]|[5-9])\M(?! (quon|minutes|hours|days))|'
       '[儿兒女男幼]童|孩|未成年|女[儿兒]|[儿兒]子|[学學]生|妹妹|弟弟|[\d一二三四五六七八九十] ?[岁歲]'
     and p_report ~* '\m(nudes?|nudity|naked|undress|takes? off|underwear|intimate|private parts|sex\w*|porn\w*)\M|'
       '\m(groom(s|ed|ing)?|molest\w*|abus\w*|rape[ds]?|rapist|predators?|traffick\w*|kidnap\w*|abduct\w*)\M|'
       '\m(dick|penis|strangers?|harass\w*|stalk\w*|blackmail\w*|threat\w*|beat(s|en|ing)?|meet (up|him|her|me|my))\M|'
       '裸|[脱脫][衣光掉]|[内內]衣|下[体體]|色情|性[侵虐]|[骚騷][扰擾]|猥|[诱誘][骗騙拐]|[强強][奸姦]|拐[卖賣]|[绑綁]架|虐待|'
-      '私密|陌生人|勒索|威[胁脅]|[开開]房|[见見]面|[殴毆挨]打|打[小孩]'
+      '私密|陌生人|勒索|威[胁脅]|[开開]房|[见見]面|[殴毆挨]打|打[小孩]|'
+      -- Or just of somebody else: "He keeps asking my daughter for photos".
+      '\m(he|man|men|guys?|adults?|some(one|body)|this (user|person|account)|teacher|coach|uncle)\M|'
+      '\m(touch\w*|hurt\w*|kill\w*|suicid\w*|bull(y|ied|ies|ying)|sell(s|ing)?|danc(es|ing))\M|'
+      '(?<!其)他|被人|[这這有][个個]?人|[这這][个個]用|男的|大人|成年人|叔叔|网友|網友|摸|欺[负負凌]|[伤傷]害|[杀殺]|[卖賣]|跳舞'
   );
 
 -- Gives the message's id. An urgent report is marked `p0_alert`, which no client can do itself. One about a child's

@@ -40,7 +40,9 @@ test("a report on a child's safety is the gravest alert, and stands in no list t
     "A man asks my daughter, 12 years old, for naked photos",
     "I’m 13 and someone keeps asking me for nudes",
     "This man is a pedophile",
+    "He keeps asking my daughter for photos",
     "有人向我 12 岁的女儿索要裸照",
+    "他让我女儿不要告诉爸爸妈妈",
   ];
   for (const p_content of inOwnWords) await send(user, { severity: "P3" }, { p_content });
 
