@@ -58,12 +58,23 @@ test("after a call, a meeting hears its member again only if they were in it and
   newPage,
 }) => {
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
-  const { id } = await liveMeeting(ann);
+  const { id, meeting_number, meeting_password } = await scheduleMeeting(ann);
   const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
-  await page.goto(`/home/activity/${id}/details`);
-  await page.getByRole("link", { name: "Join meeting" }).click();
-  await expect.poll(openDevices).toBe(2);
+  await page.goto(`/home/activity/join?n=${meeting_number}`);
+  await page.getByLabel("Password").fill(meeting_password);
+  await press(page, "Join");
+  await expect(page.getByText("with your microphone and camera on")).toBeVisible();
+  await ring(cat, ben);
+  await press(page, "Accept");
+  await button(page, "End call").waitFor();
+  await sql`select private.start_session(${ann.id}, ${id})`;
+  await press(page, "End call");
+  await expect(page.getByText("You came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
 
+  await press(page, "Unmute");
+  await press(page, "Start video");
+  await expect.poll(openDevices).toBe(2);
   const { id: callId } = await ring(cat, ben);
   await press(page, "Accept");
   await button(page, "End call").waitFor();

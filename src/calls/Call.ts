@@ -3,7 +3,7 @@ import { startPoll } from "@/core/async/poll";
 import { currentUserId, watchSession } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { beginConversation } from "@/core/onAir/conversation";
-import { silenceHiddenRoom, silenceLeftRoom } from "@/core/onAir/visit";
+import { silenceHiddenRoom, silenceOutsider } from "@/core/onAir/visit";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
@@ -58,7 +58,7 @@ export class Call {
     // A caller can be rung. Their first call must be over before this one takes the notice and the tones.
     runningCall.get()?.end();
     runningCall.set(this);
-    silenceLeftRoom();
+    silenceOutsider();
     startCallNotice("Zumi", label || "Call");
     window.addEventListener("pagehide", this.end);
     this.#releases.push(

@@ -34,7 +34,7 @@ export class Visit {
   #pressedAt = Number.NEGATIVE_INFINITY;
   #isNew;
   #cameByItself = false;
-  #hasLeft = false;
+  #place: "waiting" | "inside" | "left" = "waiting";
 
   constructor(wishes = SILENT, isNew = false) {
     this.wishes = observable(wishes);
@@ -64,17 +64,22 @@ export class Visit {
     const isPressed = Date.now() - this.#pressedAt < PRESS_MS;
     this.#pressedAt = Number.NEGATIVE_INFINITY;
     this.#cameByItself = !isPressed;
-    this.#hasLeft = false;
+    this.#place = "inside";
     return isPressed;
   }
 
   /** The user has ended it, or is in another conversation or on another device. A press leads back, and no reload. */
   leave() {
-    this.#hasLeft = true;
+    this.#place = "left";
   }
 
   get hasLeft() {
-    return this.#hasLeft;
+    return this.#place === "left";
+  }
+
+  /** Also while the line to the room is lost. */
+  get isInside() {
+    return this.#place === "inside";
   }
 
   /** The user comes back to the room without a press, and perhaps without a look. */
@@ -137,10 +142,10 @@ export function goOnAir(room: string) {
 
 /**
  * Call it when a call begins, after which the room behind it comes back. Whoever had left that, such as for another device,
- * does not expect to be heard there.
+ * or still waits for its start, does not expect to be heard there.
  */
-export function silenceLeftRoom() {
-  if (present?.visit.hasLeft) present.visit.silence();
+export function silenceOutsider() {
+  if (present && !present.visit.isInside) present.visit.silence();
 }
 
 /**
