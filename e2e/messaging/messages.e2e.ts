@@ -193,7 +193,11 @@ test("500 chats come in one short request, and news brings only its own; they ke
 
   const page = await newPage({ user: ann });
   const reads = new Set<string>();
-  page.on("request", (request) => request.url().includes("/rest/v1/chat_") && reads.add(request.url()));
+  page.on("request", (request) => {
+    const address = request.url();
+    // The badge at the tab reads My AI's chat alone.
+    if (address.includes("/rest/v1/chat_") && !address.includes("kind=eq.my_ai")) reads.add(address);
+  });
   await page.goto(LIST);
   await expect(rowOf(page, title)).toHaveCount(500);
   expect([...reads].map((address) => address.length < 500)).toEqual([true]);
