@@ -8,8 +8,9 @@ import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { isSyntheticEmail } from "../identifier/syntheticEmail";
-import { resendSignupMail, wasJustSent } from "../verification/api";
+import { resendSignupMail } from "../verification/api";
 import { resendTexts } from "../verification/resendTexts";
+import { explainUnsent } from "../verification/sentCodes";
 import { signInWithPassword } from "./api";
 import { signInRefusals, texts } from "./texts";
 
@@ -33,9 +34,8 @@ export function useSignIn(
 
   async function sendMailAgain(email: string) {
     const { error } = await resendSignupMail(email);
-    if (error && !wasJustSent(error, email)) {
-      return toast.error(t(resendTexts.resendFailed), { description: explainFailure(error) });
-    }
+    const unsent = explainUnsent(error, email);
+    if (unsent) return toast.error(t(resendTexts.resendFailed), { description: unsent });
     toast.success(t(resendTexts.resent));
   }
 

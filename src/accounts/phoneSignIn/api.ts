@@ -1,5 +1,5 @@
 import { supabase } from "@/core/backend/client";
-import { noteSending } from "../verification/api";
+import { noteSending } from "../verification/sentCodes";
 
 /** Unless the user says that they have an account, one is opened for a number that has none. */
 export function sendPhoneCode(phone: string, shouldCreateUser: boolean) {

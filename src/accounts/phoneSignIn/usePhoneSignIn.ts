@@ -7,7 +7,8 @@ import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDi
 import { fullNumberOf, lacksDialCode } from "../identity/phone/dialCodes";
 import { phoneTexts } from "../identity/phone/texts";
 import { registerAccount } from "../register/registerAccount";
-import { explainUnsent, signInByCode, wasJustSent } from "../verification/api";
+import { signInByCode } from "../verification/api";
+import { explainUnsent } from "../verification/sentCodes";
 import { sendPhoneCode } from "./api";
 import { phoneSignInRefusals, texts } from "./texts";
 
@@ -38,8 +39,8 @@ export function usePhoneSignIn(onDone: () => void, known?: string) {
     if (digitsOf(draft.phone).length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
     if (lacksDialCode(fullNumber)) return toast.error(t(phoneTexts.whichCountry));
     const { error } = await sendPhoneCode(fullNumber, known === undefined);
-    if (error && !wasJustSent(error, fullNumber))
-      return toast.error(t(texts.sendFailed), { description: explainUnsent(error, phoneSignInRefusals) });
+    const unsent = explainUnsent(error, fullNumber, phoneSignInRefusals);
+    if (unsent) return toast.error(t(texts.sendFailed), { description: unsent });
     edit({ step: "otp", code: "" });
     toast.success(t(texts.sent));
   }

@@ -3,7 +3,8 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { refusal } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
-import { mailedPage, noteSending } from "../verification/api";
+import { mailedPage } from "../verification/api";
+import { noteSending } from "../verification/sentCodes";
 
 export type Quiz = ReplyOf<"ai-recover-quiz">;
 

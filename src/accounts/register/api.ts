@@ -1,7 +1,8 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { isNative } from "@/platform/native/bridge";
-import { mailedPage, noteSending, VERIFIED_PATH } from "../verification/api";
+import { mailedPage, VERIFIED_PATH } from "../verification/api";
+import { noteSending } from "../verification/sentCodes";
 import { pendingInviteCode } from "./inviteCode";
 import type { ContactKind } from "./signupRules";
 

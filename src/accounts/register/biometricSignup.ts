@@ -6,7 +6,7 @@ import { unboundSignUp } from "../biometric/deviceBinding";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
 import { changePassword } from "../recovery/api";
-import { wasJustSent } from "../verification/api";
+import { explainUnsent } from "../verification/sentCodes";
 import { signUp } from "./api";
 import { keepInviteCode, pendingInviteCode } from "./inviteCode";
 import { noteMissedRegistration } from "./missedRegistration";
@@ -49,7 +49,8 @@ async function create(email: string, applicant: Applicant, held: string | null):
     const { data } = await signInWithPassword(email, password);
     return data.session ? { status: "opened", session: data.session, password } : { status: "taken" };
   }
-  if (error && !wasJustSent(error, email)) return { status: "failed", message: explainFailure(error) };
+  const unsent = explainUnsent(error, email);
+  if (unsent) return { status: "failed", message: unsent };
   return session ? { status: "opened", session, password } : { status: "no_session" };
 }
 

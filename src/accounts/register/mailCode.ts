@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { pickText } from "@/core/language/text";
 import { sessionStore } from "@/platform/deviceStore";
-import { explainUnsent, wasJustSent } from "../verification/api";
+import { explainUnsent } from "../verification/sentCodes";
 import { sendEmailCode } from "./api";
 import { keepMailStep } from "./mailStep";
 import { texts } from "./texts";
@@ -15,8 +15,9 @@ export const MEMBER_KEY = "zumi_code_for_member";
 /** Tells the user what came of it. True when there is a code to enter. */
 export async function mailCode(email: string): Promise<boolean> {
   const { error } = await sendEmailCode(email);
-  if (error && !wasJustSent(error, email)) {
-    toast.error(pickText(texts.code.sendFailed), { description: explainUnsent(error) });
+  const unsent = explainUnsent(error, email);
+  if (unsent) {
+    toast.error(pickText(texts.code.sendFailed), { description: unsent });
     return false;
   }
   toast.success(pickText(texts.code.sent));

@@ -2,9 +2,9 @@ import { delay } from "@/core/async/delay";
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
-import { noteUsedUp } from "./api";
 import { isLinkExpected } from "./expectedLink";
 import { type SessionTokens, signInWithTokens, tokensOfLink, userOfToken } from "./linkTokens";
+import { noteUsedUp } from "./sentCodes";
 import { texts } from "./texts";
 
 export type LinkOutcome = "signed_in" | "declined" | "refused";

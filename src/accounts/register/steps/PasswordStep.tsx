@@ -8,7 +8,8 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { CardStep } from "../../frame/CardStep";
-import { resendSignupMail, wasJustSent } from "../../verification/api";
+import { resendSignupMail } from "../../verification/api";
+import { explainUnsent } from "../../verification/sentCodes";
 import { signUp } from "../api";
 import { keepInviteCode } from "../inviteCode";
 import { newSignupKey } from "../signupKey";
@@ -48,8 +49,9 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       // Where the backend hid that the address is taken, a refused resend must not give it away.
       if (error && resend.error)
         return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
-    } else if (error && !wasJustSent(error, email)) {
-      return toast.error(t(texts.failed), { description: explainFailure(error) });
+    } else {
+      const unsent = explainUnsent(error, email);
+      if (unsent) return toast.error(t(texts.failed), { description: unsent });
     }
     registration.show("verify_pending");
     onRegistered?.(email);
