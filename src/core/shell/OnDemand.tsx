@@ -15,9 +15,8 @@ interface Props {
 }
 
 interface State {
-  failed: boolean;
-  /** Whether what failed is closed. It is tried, and its failure told, once it is opened again. */
-  rests: boolean;
+  /** What failed rests once it is closed. Opened again it is tried, and its failure told, anew. */
+  phase: "drawn" | "failed" | "resting";
 }
 
 /** A sheet may stay after it was opened, so that it closes softly. */
@@ -26,14 +25,15 @@ const isClosed = (children: ReactNode) =>
 
 /** Holds what is fetched once it is wanted. Should that fail, the user is told so, and all around it stays. */
 export class OnDemand extends Component<Props, State> {
-  override state = { failed: false, rests: false };
+  override state: State = { phase: "drawn" };
 
-  static getDerivedStateFromError() {
-    return { failed: true };
+  static getDerivedStateFromError(): State {
+    return { phase: "failed" };
   }
 
-  static getDerivedStateFromProps({ children }: Props, { failed, rests }: State) {
-    return isClosed(children) ? { failed: false, rests: failed || rests } : { rests: false };
+  static getDerivedStateFromProps({ children }: Props, { phase }: State): State | null {
+    if (isClosed(children)) return phase === "failed" ? { phase: "resting" } : null;
+    return phase === "resting" ? { phase: "drawn" } : null;
   }
 
   override componentDidCatch() {
@@ -43,7 +43,6 @@ export class OnDemand extends Component<Props, State> {
 
   override render() {
     const { fallback, children } = this.props;
-    const { failed, rests } = this.state;
-    return !failed && !rests && <Suspense fallback={fallback}>{children}</Suspense>;
+    return this.state.phase === "drawn" && <Suspense fallback={fallback}>{children}</Suspense>;
   }
 }
