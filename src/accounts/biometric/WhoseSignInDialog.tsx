@@ -1,9 +1,9 @@
 import { Fingerprint } from "lucide-react";
+import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { maskEmail } from "../identifier/maskEmail";
-import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import type { BoundAccount } from "./availability";
 import { whoseSignIn } from "./whose";
 

@@ -1,5 +1,4 @@
-import { settings } from "@/core/settings";
-import { syntheticEmailOf } from "../identifier/syntheticEmail";
+import { contactIn, syntheticEmailOf } from "../identifier/syntheticEmail";
 import { isRandomPassword } from "../register/signupRules";
 
 export const MOST_KEPT_BYTES = 64;
@@ -12,7 +11,7 @@ const fits = (text: string) => new TextEncoder().encode(text).length <= MOST_KEP
  */
 export const passkeySignIn = {
   write(loginEmail: string, password = ""): string {
-    const contact = loginEmail.replace(`@${settings.syntheticEmailDomain}`, "");
+    const contact = contactIn(loginEmail);
     const kept = [`${contact} ${isRandomPassword(password) ? password : ""}`, `${contact} `].find(fits);
     return kept ?? " ";
   },

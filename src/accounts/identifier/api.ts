@@ -1,6 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
+import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { maskEmail } from "./maskEmail";
-import { isSyntheticEmail } from "./syntheticEmail";
 
 /**
  * The account behind a Zumi number, an e-mail address or a phone number. A number gives the `login`, by which the

@@ -6,9 +6,5 @@ export function syntheticEmailOf(phone: string): string {
   return `${digitsOf(withoutPunctuation(phone))}@${settings.syntheticEmailDomain}`;
 }
 
-/** Whether the address only serves to sign in: no mail reaches it. */
-export function isSyntheticEmail(address: string): boolean {
-  return [settings.syntheticEmailDomain, settings.phoneEmailDomain].some((domain) =>
-    address.endsWith(`@${domain}`),
-  );
-}
+/** What its user has given of a login address: the phone number of a made-up one, or else all of it. */
+export const contactIn = (loginEmail: string) => loginEmail.replace(`@${settings.syntheticEmailDomain}`, "");

@@ -1,5 +1,6 @@
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { isNative } from "@/platform/native/bridge";
@@ -7,7 +8,6 @@ import { toast } from "@/ui/overlays/lazyToast";
 import { plainIdentifier } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
-import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { resendSignupMail } from "../verification/api";
 import { resendTexts } from "../verification/resendTexts";
 import { explainUnsent } from "../verification/sentCodes";

@@ -2,10 +2,10 @@ import { LockKeyhole } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
-import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { explainLongPassword } from "../register/signupRules";
 
 /** For a password that is reset by the mailed link or by the quiz. */

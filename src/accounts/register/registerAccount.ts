@@ -1,9 +1,9 @@
 import type { User } from "@supabase/supabase-js";
 import { unwrap } from "@/core/backend/outcome";
+import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { unboundSignUp } from "../biometric/deviceBinding";
 import { getCachedFingerprintHash } from "../device/fingerprint";
 import { storedGuestKey } from "../device/guestKey";
-import { isSyntheticEmail } from "../identifier/syntheticEmail";
 import { registerUser } from "./api";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
 import { forgetMissedRegistration, noteMissedRegistration } from "./missedRegistration";

@@ -5,7 +5,7 @@ import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
-import { settings } from "@/core/settings";
+import { contactIn } from "../identifier/syntheticEmail";
 import { registerAccount } from "../register/registerAccount";
 import { fetchVerificationStatus } from "./api";
 import { followMailedLink } from "./linkSession";
@@ -31,7 +31,7 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
   });
   // People open the mail again to get to the app, perhaps where somebody else of their family is signed in.
   const spent = useEffectEvent(({ email, phone = "" }: User) => {
-    toast(t(texts.linkSpent((email || phone).replace(`@${settings.syntheticEmailDomain}`, ""))));
+    toast(t(texts.linkSpent(contactIn(email || phone))));
     navigate("/home", { replace: true });
   });
   const declined = useEffectEvent(() => navigate("/home", { replace: true }));
