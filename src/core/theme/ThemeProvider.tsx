@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useLayoutEffect, useMemo, useState } from "react";
+import { onChangeElsewhere } from "@/platform/deviceKeyChanges";
 import { deviceStore } from "@/platform/deviceStore";
 
 const STORE_KEY = "zumi-theme";
@@ -25,12 +26,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     classList.toggle("dark", theme === "dark");
   }, [theme]);
 
-  // Of a change in another window.
-  useEffect(() => {
-    const follow = ({ key }: StorageEvent) => key === STORE_KEY && setTheme(storedTheme);
-    window.addEventListener("storage", follow);
-    return () => window.removeEventListener("storage", follow);
-  }, []);
+  useEffect(() => onChangeElsewhere(STORE_KEY, () => setTheme(storedTheme)), []);
 
   const value = useMemo(
     () => ({ theme, setTheme, toggleTheme: () => setTheme((now) => (now === "dark" ? "light" : "dark")) }),
