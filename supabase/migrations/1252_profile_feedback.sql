@@ -78,7 +78,12 @@ begin
 
   -- Whoever cannot get back into their account may say so.
   perform set_config('private.open_while_held', 'yes', true);
-  v_chat_id := private.find_or_create_direct_chat(p_sender_id, p_recipient_id);
+  if v_source = 'child-safety' then
+    -- Whom it is about may be of the family, and look at the same phone. So it stands in a chat that nobody is in.
+    insert into public.chat_conversations (type) values ('group') returning id into v_chat_id;
+  else
+    v_chat_id := private.find_or_create_direct_chat(p_sender_id, p_recipient_id);
+  end if;
   insert into public.chat_messages (id, conversation_id, sender_id, content, metadata)
   values (
     v_deed.id, v_chat_id, p_sender_id, p_content,
@@ -88,17 +93,6 @@ begin
       'p0_alert', case when v_severity in ('P0', 'P1') then true end
     ))
   );
-  -- Whom it is about may be of the family, and look at the same phone. A later report on something else brings the chat back,
-  -- but begins it.
-  if v_source = 'child-safety' then
-    delete from public.chat_members where conversation_id = v_chat_id and user_id = p_sender_id;
-  else
-    update public.chat_members set last_clear_at = (
-      select max(created_at) from public.chat_messages
-      where conversation_id = v_chat_id and metadata ->> 'source' = 'child-safety'
-    )
-    where conversation_id = v_chat_id and user_id = p_sender_id and last_clear_at is null;
-  end if;
   return v_deed.id;
 end;
 $$;

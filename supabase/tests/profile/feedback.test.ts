@@ -31,8 +31,10 @@ test("a report keeps only its own fields, and only an urgent one is an alert", a
   ]);
 });
 
-test("a report on a child's safety is the gravest alert, and stands in no list that the family may see", async () => {
+test("a report on a child's safety is the gravest alert, and hidden from the family, unlike the sender's others", async () => {
   const user = await createUser();
+  const ordinary = "My son cannot find his photos";
+  await send(user, { severity: "P3" }, { p_content: ordinary });
   await send(user, { severity: "P3", source: "child-safety" });
   await send(user, { severity: "P2" }, { p_content: "**标题**: Report: Child safety" });
   await send(user, { severity: "P3" }, { p_content: "**标题**: 「举报」：儿童安全" });
@@ -46,18 +48,14 @@ test("a report on a child's safety is the gravest alert, and stands in no list t
   ];
   for (const p_content of inOwnWords) await send(user, { severity: "P3" }, { p_content });
 
-  const reports = await sql`select metadata from chat_messages where sender_id = ${user.id}`;
+  const reports = await sql`
+    select metadata from chat_messages where sender_id = ${user.id} and content <> ${ordinary}`;
   expect(reports.map(({ metadata }) => metadata)).toEqual(
     Array(3 + inOwnWords.length).fill(expect.objectContaining({ severity: "P0", p0_alert: true })),
   );
-  expect((await user.client.from("chat_messages").select("id")).data).toEqual([]);
-
-  await send(user, { severity: "P3" }, { p_content: "My son cannot find his photos" });
-  const { data: chats } = await user.client.from("chat_list").select("last_clear_at");
-  const [{ last }] = await sql<[{ last: Date }]>`
-    select max(created_at) as last from chat_messages
-    where sender_id = ${user.id} and metadata ->> 'source' = 'child-safety'`;
-  expect(chats?.map(({ last_clear_at }) => Date.parse(last_clear_at ?? ""))).toEqual([last.getTime()]);
+  expect((await user.client.from("chat_messages").select("content")).data).toEqual([{ content: ordinary }]);
+  const { data: chats } = await user.client.from("chat_list").select("last_message_preview");
+  expect(chats).toEqual([{ last_message_preview: ordinary }]);
 });
 
 test("reports go from the caller to the centre, ten an hour", async () => {
