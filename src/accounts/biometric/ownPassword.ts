@@ -1,7 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import { failureCode } from "@/core/backend/failureCode";
+import { insist } from "@/core/backend/insist";
 import { changePassword } from "../recovery/api";
-import { insist } from "../verification/linkTokens";
 import { isBoundHere } from "./availability";
 import { signInAnew } from "./biometric";
 import { learnPassword } from "./deviceBinding";

@@ -1,8 +1,7 @@
 import * as z from "zod/mini";
-import { delay } from "@/core/async/delay";
 import { callApi } from "@/core/backend/callApi";
 import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
-import { failureCode } from "@/core/backend/failureCode";
+import { insist } from "@/core/backend/insist";
 import { settings } from "@/core/settings";
 
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
@@ -10,18 +9,6 @@ const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phon
 const sessionTokens = z.object({ access_token: z.string(), refresh_token: z.string() });
 
 export type SessionTokens = z.infer<typeof sessionTokens>;
-
-const RETRY_AFTER_MS = [1000, 2000, 4000];
-
-/** For what must not be given up for a lost reply, such as the tokens of a link that works only once. */
-export async function insist<Reply extends { error: unknown }>(ask: () => Promise<Reply>): Promise<Reply> {
-  for (const wait of RETRY_AFTER_MS) {
-    const reply = await ask();
-    if (failureCode(reply.error) !== "NETWORK_ERROR") return reply;
-    await delay(wait);
-  }
-  return ask();
-}
 
 async function readTokenUser(accessToken: string) {
   try {
