@@ -54,7 +54,7 @@ declare
 begin
   -- The callee is not rung, and so is told of the call as of any other that they missed. Strangers and held accounts reach
   -- nobody by this road.
-  if v_is_busy and private.knows(v_callee_id, auth.uid()) and private.held_since(auth.uid()) is null then
+  if v_is_busy and private.knows(auth.uid(), v_callee_id) and private.held_since(auth.uid()) is null then
     perform private.tell_of_caller(auth.uid(), v_callee_id);
   end if;
   return v_is_busy;

@@ -77,6 +77,11 @@ test("whoever is on the phone is told of a call from someone they know, and of n
   await Promise.all([
     createDirectChat(callee, friend),
     update(callee, await ring(caller, callee), { status: "answered" }),
+    // Nobody comes to know somebody by asking to be their friend.
+    sql`
+      insert into friendships (user_a_id, user_b_id, a_confirmed, b_confirmed)
+      select least(asking, asked), greatest(asking, asked), asking < asked, asking > asked
+      from (values (${stranger.id}::uuid, ${callee.id}::uuid)) as request (asking, asked)`,
   ]);
   for (const { client } of [stranger, friend, friend])
     expect((await client.rpc("is_callee_busy", { p_number: callee.zumiNumber })).data).toBe(true);
