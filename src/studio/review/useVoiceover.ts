@@ -70,7 +70,7 @@ export function useVoiceover(task: ChatTask) {
     isUnderWay:
       busy ||
       dictation.isListening ||
-      dictation.error !== null ||
+      (dictation.error !== null && !draft.voiceover_url) ||
       (edited !== null && edited.trim() !== draft.voiceover_script),
     edit: setEdited,
     dictation,
