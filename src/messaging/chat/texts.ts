@@ -15,7 +15,7 @@ export const texts = {
   unmuted: { en: "Notifications on", zh: "已开启通知" },
   clearQuestion: { en: "Clear all messages in this chat?", zh: "确定清除本聊天的所有消息?" },
   clearIsFinal: { en: "This cannot be undone.", zh: "此操作无法撤销。" },
-  othersKeep: { en: "The others still see them.", zh: "其他人仍能看到这些消息。" },
+  othersKeep: { en: "The others still see the messages.", zh: "其他人仍能看到这些消息。" },
   clear: { en: "Clear", zh: "清除" },
   cleared: { en: "Messages cleared", zh: "已清除消息" },
   sendFilesQuestion: (files: string) => ({
