@@ -31,8 +31,8 @@ begin
     perform private.refuse_if_blocked(p_user_id, p_other_id);
   end if;
 
-  insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
-  select chat_id, person, now(),
+  insert into public.chat_members (conversation_id, user_id, last_clear_at)
+  select chat_id, person,
     -- Being sought out does not bring back a history that one has deleted.
     (select last_message_at from public.chat_conversations where id = chat_id and person = p_other_id)
   from unnest(pair) as person
@@ -61,8 +61,8 @@ begin
   values ('group', 'group', p_title, p_description, p_owner_id)
   returning id into chat_id;
 
-  insert into public.chat_members (conversation_id, user_id, role, last_read_at, joined_at)
-  select chat_id, person, case when person = p_owner_id then 'owner' else 'member' end, now(),
+  insert into public.chat_members (conversation_id, user_id, role, joined_at)
+  select chat_id, person, case when person = p_owner_id then 'owner' else 'member' end,
     now() + place * interval '1 microsecond'
   from unnest(p_owner_id || p_member_ids) with ordinality as listed (person, place)
   order by place
@@ -113,7 +113,7 @@ begin
   else
     perform private.refuse_if_blocked(p_adder_id, p_user_id);
     perform private.count_strangers(p_adder_id, array[p_user_id], p_address);
-    insert into public.chat_members (conversation_id, user_id, last_read_at) values (chat.id, p_user_id, now());
+    insert into public.chat_members (conversation_id, user_id) values (chat.id, p_user_id);
   end if;
 
   -- It also takes the place of a preview that is older than the newcomer.

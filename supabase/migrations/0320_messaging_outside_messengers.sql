@@ -18,8 +18,8 @@ begin
 
   select id into strict chat_id from public.chat_conversations where created_by = p_user_id and kind = p_kind;
 
-  insert into public.chat_members (conversation_id, user_id, role, last_read_at)
-  values (chat_id, p_user_id, 'owner', now())
+  insert into public.chat_members (conversation_id, user_id, role)
+  values (chat_id, p_user_id, 'owner')
   on conflict (conversation_id, user_id) do nothing;
   return chat_id;
 end;
