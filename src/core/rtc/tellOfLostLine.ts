@@ -4,13 +4,13 @@ import { pickText } from "../language/text";
 
 const TOAST = "line-lost";
 const lineLost = {
-  en: "Connection lost. Nobody hears or sees you until it is back",
-  zh: "连接已中断，恢复之前，其他人听不到也看不到你",
+  en: "Connection lost. No sound or picture gets through until it is back",
+  zh: "连接已中断，恢复之前，声音和画面都无法传送",
 };
 
 /**
- * Whoever speaks sees their own picture all the while, and would go on talking to nobody. Call it for whoever sends
- * something. Returns the way to stop, once the room is left.
+ * Whoever speaks sees their own picture all the while, and would go on talking to nobody. Whoever only listens must not
+ * read that they were heard. Returns the way to stop, once the room is left.
  */
 export function tellOfLostLine(client: Pick<RtcClient, "on">): () => void {
   let isLost = false;
