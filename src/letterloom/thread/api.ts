@@ -7,7 +7,7 @@ import { reloadQueries } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { bareAddress } from "../../../supabase/functions/_shared/catalogues/bareAddress";
 
-const answerer = z.enum(["owner", "delegate"]);
+const answerer = z.enum(["owner", "delegate", "postponed"]);
 
 const draftSchema = z.object({
   id: z.string(),

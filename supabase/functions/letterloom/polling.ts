@@ -14,8 +14,8 @@ import {
 import { workOnMails } from "./mailWork.ts";
 import { readMails } from "./openThread.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { answersTo, headOf } from "./replyTo.ts";
-import { noteAnswer, ownAnswerTo, storeClassification, storeThread } from "./threads.ts";
+import { answererOf, headOf } from "./replyTo.ts";
+import { noteAnswer, storeClassification, storeThread } from "./threads.ts";
 import { enqueue, enqueueUnsummarised } from "./workQueue.ts";
 
 /** A hosted function is stopped after 150 s. What is left, the next run takes up. */
@@ -46,8 +46,9 @@ async function pullThread(context: Context, mailbox: OpenMailbox, gmailThreadId:
     }
     if (head) {
       const mail = { thread_id: threadId, gmail_message_id: head.id };
-      const own = answersTo(mails, head).filter(({ isAutomatic }) => !isAutomatic);
-      const answeredBy = own.length > 0 ? await ownAnswerTo(tx, mail, own.length) : null;
+      const answerer = await answererOf(tx, threadId, mails, head);
+      // What looks like the delegate's may be Gmail's own notice of absence.
+      const answeredBy = answerer === "delegate" ? null : answerer;
       if (messageId || answeredBy) await noteAnswer(tx, mail, answeredBy);
     }
     return added.size;

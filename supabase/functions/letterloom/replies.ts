@@ -10,7 +10,15 @@ import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
 import { dayOf, draftReply } from "./prompts.ts";
-import { answererOf, headOf, knownToRecipient, mailToAnswer, recipientOf, replyTo } from "./replyTo.ts";
+import {
+  ANSWERERS,
+  answererOf,
+  headOf,
+  knownToRecipient,
+  mailToAnswer,
+  recipientOf,
+  replyTo,
+} from "./replyTo.ts";
 import { noteAnswer, storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
@@ -43,7 +51,8 @@ export const gmailAiAssist = userFunction({
       insert into private.email_drafts (thread_id, gmail_message_id, option_agree, option_decline, option_hold)
       values (${input.thread_id}, ${answered.id}, ${agree}, ${decline}, ${hold})
       returning id, option_agree, option_decline, option_hold`;
-    return { draft: { ...draft, recipient, answered_by: answererOf(mails, answered) } };
+    const answered_by = await answererOf(sql, input.thread_id, mails, answered);
+    return { draft: { ...draft, recipient, answered_by } };
   },
 });
 
@@ -61,7 +70,7 @@ export const gmailSendReply = userFunction({
     final_content: z.string().max(LONGEST_MAIL_REPLY).regex(/\S/, "A reply cannot be blank"),
     selected_option: z.enum(["agree", "decline", "hold", "custom"]),
     /** As the draft said. */
-    answered_by: z.enum(["owner", "delegate"]).nullish(),
+    answered_by: z.enum(ANSWERERS).nullish(),
     idempotency_key: deedKey,
   }),
   rateLimit: { calls: 20, seconds: 60 },
@@ -85,7 +94,9 @@ export const gmailSendReply = userFunction({
       key: input.idempotency_key,
       terms: `reply ${draft_id} ${final_content}`,
       async act() {
-        const answered_by = answererOf(thread.mails, answered) ?? (await answererOnTheWay(sql, draft_id));
+        const answered_by =
+          (await answererOf(sql, draft.thread_id, thread.mails, answered)) ??
+          (await answererOnTheWay(sql, draft_id));
         if (answered_by && answered_by !== input.answered_by) {
           throw new Refusal("answered_meanwhile", undefined, { answered_by });
         }

@@ -1,3 +1,4 @@
+import type { ISql } from "postgres";
 import { bareAddress } from "../_shared/catalogues/bareAddress.ts";
 import type { Mail, Reply } from "../_shared/ports/gmail.ts";
 import { isFromMachine } from "./classification.ts";
@@ -24,20 +25,31 @@ export function mailToAnswer(mails: Mail[]) {
 /** Who gets the answer to a mail: whom it names for that, as contact forms name whoever filled them in, or its sender. */
 export const recipientOf = ({ from, replyTo }: Mail) => replyTo[0] ?? bareAddress(from);
 
-/** The answers to a mail, from whichever program and device. Nobody writes to the machine behind a notice. */
-export function answersTo(mails: Mail[], answered: Mail) {
+/** "postponed" stands for an owner who has only asked for time. */
+export const ANSWERERS = ["owner", "delegate", "postponed"] as const;
+export type Answerer = (typeof ANSWERERS)[number];
+
+/** Who has answered a mail of the thread, in whichever program and on whichever device. */
+export async function answererOf(
+  sql: ISql,
+  threadId: string,
+  mails: Mail[],
+  answered: Mail,
+): Promise<Answerer | null> {
   const recipient = recipientOf(answered);
   const isReached = ({ to, cc }: Mail) => recipient !== null && [...to, ...cc].includes(recipient);
-  return mails
+  // Nobody writes to the machine behind a notice.
+  const answers = mails
     .slice(mails.indexOf(answered) + 1)
     .filter((mail) => mail.isOutgoing && (answered.isAutoReply || isReached(mail)));
-}
-
-/** Who has answered a mail. */
-export function answererOf(mails: Mail[], answered: Mail) {
-  const answers = answersTo(mails, answered);
   if (answers.length === 0) return null;
-  return answers.every(({ isAutomatic }) => isAutomatic) ? "delegate" : "owner";
+  const own = answers.filter(({ isAutomatic }) => !isAutomatic);
+  if (own.length === 0) return "delegate";
+
+  const [{ postponed }] = await sql<[{ postponed: number }]>`
+    select count(*)::int as postponed from private.email_drafts
+    where thread_id = ${threadId} and selected_option = 'hold' and created_at > ${answered.receivedAt}`;
+  return own.length > postponed ? "owner" : "postponed";
 }
 
 /** Of a thread's mails, those that whoever gets the answer to one of them has got already. */

@@ -4,6 +4,7 @@ import { clipText } from "../_shared/clipText.ts";
 import type { Mail } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import type { Classification } from "./classification.ts";
+import type { Answerer } from "./replyTo.ts";
 
 const MOST_ADDRESSES = 30;
 
@@ -67,23 +68,11 @@ export async function storeClassification(
   await sql`update email_threads set ${sql(classification)} where id = ${threadId}`;
 }
 
-/** What the owner's answers to a mail come to, of which some may only have asked for time. */
-export async function ownAnswerTo(
-  sql: ISql,
-  { thread_id, gmail_message_id }: { thread_id: string; gmail_message_id: string },
-  answers: number,
-) {
-  const [{ postponed }] = await sql<[{ postponed: number }]>`
-    select count(*)::int as postponed from private.email_drafts
-    where thread_id = ${thread_id} and gmail_message_id = ${gmail_message_id} and selected_option = 'hold'`;
-  return answers > postponed ? "owner" : "postponed";
-}
-
 /** Who has answered a mail; null for a new one. Only the thread's head is noted. */
 export async function noteAnswer(
   sql: ISql,
   { thread_id, gmail_message_id }: { thread_id: string; gmail_message_id: string },
-  answeredBy: "owner" | "delegate" | "postponed" | null,
+  answeredBy: Answerer | null,
 ) {
   await sql`select private.note_mail_answer(${thread_id}, ${gmail_message_id}, ${answeredBy})`;
 }

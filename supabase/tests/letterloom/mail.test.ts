@@ -276,10 +276,12 @@ test("an answer that did not arrive comes back as a card, and is no longer answe
     "Noon?",
   ]);
 
-  await sendDraft(user, await draftFor(user, thread?.id), "Once more.");
-  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
-  await user.poll();
-  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+  for (const [option, answered_by] of Object.entries({ hold: "postponed", custom: "owner" })) {
+    await sendDraft(user, await draftFor(user, thread?.id), "Once more.", option);
+    expect(await threadsOf(user)).toMatchObject([{ answered_by }]);
+    await user.poll();
+    expect(await threadsOf(user)).toMatchObject([{ answered_by }]);
+  }
 });
 
 test("a mail whose sender was only asked for time awaits its owner until they write again", async () => {
@@ -291,7 +293,8 @@ test("a mail whose sender was only asked for time awaits its owner until they wr
     return [(await threadsOf(user))[0]?.answered_by, (await cardsOf(user))[0]?.metadata.answered_by];
   };
   expect(await answeredBy()).toEqual(["postponed", "postponed"]);
-  await sendDraft(user, await draftFor(user, thread));
+  const draft = await draftFor(user, thread);
+  expect([draft.answered_by, await sendDraft(user, draft)]).toEqual(["postponed", { ok: true }]);
   expect(await answeredBy()).toEqual(["owner", "owner"]);
 });
 
