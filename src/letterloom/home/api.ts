@@ -34,6 +34,7 @@ async function readInbox(userId: string) {
         .from("email_threads")
         .select("id", COUNT_ONLY)
         .eq("user_id", userId)
+        .isDistinct("answered_by", "postponed")
         .or("ai_priority.eq.low,and(answered_by.eq.delegate,ai_priority.in.(informational,medium))"),
     ),
   ]);
