@@ -20,7 +20,7 @@ import { AccountGate } from "../panelKit/access/AccountGate";
 import { shortId } from "../panelKit/display/figures";
 import { Mono } from "../panelKit/display/layout";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { type Organization, removeMember, type Standing, standingQuery } from "./api";
+import { type Member, type Organization, removeMember, type Standing, standingQuery } from "./api";
 import { OwnerSections } from "./OwnerSections";
 import { PROFILE_PATH } from "./paths";
 import { grantedKeys, type Permissions } from "./permissions";
@@ -52,7 +52,7 @@ function OrganizationFor({ orgId, userId }: { orgId: string; userId: string }) {
         standing.role === "none" ? (
           <TurnAway reason={t(texts[standing.reason])} />
         ) : (
-          <OrganizationHome standing={standing} userId={userId} />
+          <OrganizationHome standing={standing} />
         )
       }
     </QueryView>
@@ -67,12 +67,7 @@ function TurnAway({ reason }: { reason: string }) {
   return <Navigate to={PROFILE_PATH} replace />;
 }
 
-interface OrganizationHomeProps {
-  standing: Exclude<Standing, { role: "none" }>;
-  userId: string;
-}
-
-function OrganizationHome({ standing, userId }: OrganizationHomeProps) {
+function OrganizationHome({ standing }: { standing: Exclude<Standing, { role: "none" }> }) {
   const t = useConsoleText();
   const { org, role } = standing;
   return (
@@ -97,8 +92,8 @@ function OrganizationHome({ standing, userId }: OrganizationHomeProps) {
       </Section>
       {role === "member" && (
         <>
-          <MyPermissions permissions={standing.permissions} />
-          <LeaveButton org={org} userId={userId} />
+          <MyPermissions permissions={standing.own.permissions} />
+          <LeaveButton org={org} own={standing.own} />
         </>
       )}
     </Page>
@@ -141,11 +136,11 @@ function MyPermissions({ permissions }: { permissions: Permissions }) {
 }
 
 /** Nobody is asked before they are made a member. */
-function LeaveButton({ org, userId }: { org: Organization; userId: string }) {
+function LeaveButton({ org, own }: { org: Organization; own: Member }) {
   const t = useConsoleText();
   const navigate = useNavigate();
   const leaving = useOrgChange(
-    () => removeMember(org.id, { userId }),
+    () => removeMember(org.id, own),
     texts.left,
     () => navigate(PROFILE_PATH, { replace: true }),
   );

@@ -40,7 +40,7 @@ export type Member = Awaited<ReturnType<typeof readMembers>>[number];
 
 export type Standing =
   | { role: "owner"; org: Organization; members: Member[] }
-  | { role: "member"; org: Organization; permissions: Permissions }
+  | { role: "member"; org: Organization; own: Member }
   | { role: "none"; reason: "notFound" | "notMember" };
 
 async function readStanding(orgId: string, userId: string): Promise<Standing> {
@@ -55,7 +55,7 @@ async function readStanding(orgId: string, userId: string): Promise<Standing> {
   }
   if (org.owner_user_id === userId) return { role: "owner", org, members };
   const own = members.find((member) => member.userId === userId);
-  return own ? { role: "member", org, permissions: own.permissions } : { role: "none", reason: "notMember" };
+  return own ? { role: "member", org, own } : { role: "none", reason: "notMember" };
 }
 
 export const standingQuery = (orgId: string, userId: string) =>
@@ -91,12 +91,12 @@ export const updatePermissions = (
 ) => unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions, read }));
 
 const dismissal = defineDeed("org-dismissal", () => ({
-  act: ({ addedAt, ...member }: Unkeyed<"org-member-remove"> & { addedAt?: string }, idempotency_key) =>
+  act: ({ addedAt, ...member }: Unkeyed<"org-member-remove"> & { addedAt: string }, idempotency_key) =>
     unwrap(callApi("org-member-remove", { ...member, idempotency_key })),
 }));
 
 /** Also for members who leave. The time tells one who was let in again from the one who had gone. */
-export const removeMember = (org_id: string, { userId, addedAt }: { userId: string; addedAt?: string }) =>
+export const removeMember = (org_id: string, { userId, addedAt }: Member) =>
   performDeed(dismissal(), { org_id, member_user_id: userId, addedAt });
 
 const handover = defineDeed("org-handover", () => ({
