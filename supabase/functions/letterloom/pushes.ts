@@ -96,9 +96,12 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
 export async function releaseHeldMail(backend: Backend, deadline: number, instant = new Date()) {
   const { sql, settings } = backend;
   const held = await sql<
-    (Pick<StoredMail, "zone" | "time_zone" | "rules"> & { id: string; is_unread: boolean })[]
+    (Pick<StoredMail, "zone" | "time_zone" | "rules"> & { id: string; is_news: boolean })[]
   >`
-    select mail.id, is_unread, zone, time_zone, to_jsonb(rules) as rules
+    select mail.id, zone, time_zone, to_jsonb(rules) as rules, is_unread and not exists (
+      select from private.email_pushes join email_messages later on later.id = message_id
+      where later.thread_id = mail.thread_id and later.received_at > mail.received_at
+    ) as is_news
     from private.email_pushes join email_messages mail on mail.id = message_id
       join email_threads thread on thread.id = thread_id left join private.mailbox_tokens using (mailbox_id)
       left join user_email_preferences rules on rules.user_id = mail.user_id
@@ -117,9 +120,9 @@ export async function releaseHeldMail(backend: Backend, deadline: number, instan
     atOnce: 5,
     take: takeFrom(due),
     deadline,
-    async run({ id, is_unread }) {
-      // What its owner has read in the inbox is no news.
-      if (is_unread && (await pushMail(backend, id, instant)).action === "hold") return;
+    async run({ id, is_news }) {
+      // What its owner has read in the inbox is none, nor what the card of a later mail sums up.
+      if (is_news && (await pushMail(backend, id, instant)).action === "hold") return;
       await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
     },
   });

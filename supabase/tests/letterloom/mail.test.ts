@@ -361,14 +361,16 @@ test.each<[string, boolean, string, [string, number][]]>([
     ["2026-03-09T10:00+08:00", 1],
   ]],
   ["a night", false, "2026-03-06T23:00+08:00", [["2026-03-07T03:00+08:00", 0], ["2026-03-07T09:00+08:00", 1]]],
-])("business mail that %s held back is pushed when its owner's active hours begin", async (_, weekend_mode, arrival, releases) => {
+])("a thread that %s held back is pushed once, when its owner's active hours begin", async (_, weekend_mode, arrival, releases) => {
   const user = await createMailUser();
   await setPushRules(user, { weekend_mode });
-  await user.receive({ from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO });
+  const mail = { from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO };
+  const threadId = await user.deliver(mail);
+  await user.receive({ ...mail, threadId, text: "Corrected.", receivedAt: new Date(+AN_HOUR_AGO + 1000) });
   await callFunction(user.client, "gmail-poll-inbox", { time_zone: "Asia/Shanghai" });
-  const [mail] = await sql`select id from email_messages where user_id = ${user.id}`;
   const backend = { sql, settings: {} };
-  expect(await pushMail(backend, mail?.id, new Date(arrival))).toMatchObject({ action: "hold" });
+  for (const { id } of await sql`select id from email_messages where user_id = ${user.id}`)
+    expect(await pushMail(backend, id, new Date(arrival))).toMatchObject({ action: "hold" });
 
   for (const [instant, cards] of releases) {
     await releaseHeldMail(backend, Date.now() + 10_000, new Date(instant));
