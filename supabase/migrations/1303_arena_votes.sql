@@ -69,7 +69,7 @@ $$;
 create trigger address_arena_vote before insert on public.votes
   for each row when (new.event_id is null) execute function private.address_arena_vote();
 
--- By its status, or by the end that the countdown shows. While no contest is active, the season alone decides, and
+-- By its status, or by the end that the countdown shows. A season that runs without an active contest decides alone, and
 -- everyone takes votes.
 create function private.has_arena_voting_ended(p_contestant_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
@@ -77,7 +77,7 @@ declare
   v_season constant public.arena_config := private.active_season();
   v_contest public.contests;
 begin
-  if exists (select from public.contests where status = 'active') then
+  if v_season.id is null or exists (select from public.contests where status = 'active') then
     select contests.* into v_contest
     from public.contestants join public.contests on contests.id = contest_id where contestants.id = p_contestant_id;
   end if;

@@ -156,7 +156,7 @@ test("a vote is one vote in its contestant's contest, and outlives the contestan
   expect(await history()).toEqual([{ amount_paid: 0, contestants: null }]);
 });
 
-test("a finished contest's result stands while another one runs", async () => {
+test("a finished contest's result stands while another one runs, and without a season", async () => {
   const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
   await sql`update contests set status = 'ended' where id = ${contestant.contest_id}`;
   expect(await vote(voter, contestant)).toBe("contest_ended");
@@ -164,7 +164,10 @@ test("a finished contest's result stands while another one runs", async () => {
 
   await inRolledBackTransaction(async (tx) => {
     await tx`update contests set status = 'ended'`;
-    await tx`insert into votes ${tx(voteRow(voter, contestant))}`;
+    const cast = () => tx`insert into votes ${tx(voteRow(voter, contestant))}`;
+    await cast();
+    await tx`update arena_config set is_active = false where is_active`;
+    await expect(cast()).rejects.toThrow("contest_ended");
   });
 });
 
