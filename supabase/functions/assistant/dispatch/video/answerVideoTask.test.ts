@@ -57,7 +57,11 @@ test.each([
   ],
   ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
   ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行 · 不喜欢这个颜色"],
-  ["done", "I'd like to keep it · I would love to keep this one · my mum would love this"],
+  [
+    "done",
+    "I'd like to keep it · I would love to keep this one · my mum would love this · 现在就完美了 · 这下就好了",
+  ],
+  ["is made", "I'd like another one · I'd love a new version · it would be nice to have one more"],
   ["is changed", "I'd like the cat to be white · it would be great if the cat danced"],
   [
     "asks",

@@ -15,7 +15,7 @@ export const WISHES: [RegExp, string][] = [
   [/\b(i|we) would (really |also |just )?(like|love) to\b/g, ""],
   [/\b(i|we) would (really |also |just )?(like|love)\b/g, "want"],
   [new RegExp(`\\b((it )?would be )?(${PRAISES}) (if|to have)\\b`, "g"), "want"],
-  [new RegExp(`(?<![这那]样?|^)就(更|太)?(${PRAISES}|好)了`, "g"), ""],
+  [new RegExp(`(?<![这那][样下次]?|现在|^)就(更|太)?(${PRAISES}|好)了`, "g"), ""],
 ];
 
 export const ASSENT = compile(
@@ -70,7 +70,7 @@ export const CONTINUE =
 export const REDO = compile(
   anyOf(
     "redo|regenerate|retry|remake|(try|do|make|generate|render)( it| that| this)? (again|over)|start (over|again)|from scratch|^again$|(do|make|try) another$",
-    "((do|make|try|get|have|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
+    "((do|make|try|get|have|want|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
     "重新(生成|做|制作|来|拍|弄)(一?[版次个遍条])?|重[做来拍试弄]|[再另](做|来|拍|生成|试|出|弄)一?[版次个遍条]|换一?(个?版本?|[个条])$",
   ),
 );
