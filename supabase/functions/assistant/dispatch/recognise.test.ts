@@ -50,6 +50,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Transfer $5 to ${OTHER}`, `转5美元给${OTHER}`, "page.open", page(`/home/wallet/transfer?to=${OTHER}`)],
   [`Send 5 Quon, no, 8 Quon to ${OTHER}`, `给${OTHER}转5 Quon，不，8 Quon`, "page.open", page(`/home/wallet/transfer?to=${OTHER}`)],
   [`Pay ${OTHER} 12,5 Quon`, `给${OTHER}转12,5 Quon`, "page.open", page(`/home/wallet/transfer?to=${OTHER}&amount=12.5`)],
+  [`I paid ${OTHER} 5 Quon`, `${OTHER}转给我5 Quon了吗`, "page.open", page("/home/wallet/transfer")],
   ["Show my transactions", "查一下交易记录", "page.open", page("/home/wallet/main/history")],
   ["Start a video meeting with Bo", "发起视频会议", "page.open", page("/home/meeting")],
   ["How do I verify my identity?", "我想做实名认证", "page.open", page("/home/me/kyc")],

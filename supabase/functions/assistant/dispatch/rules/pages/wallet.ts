@@ -14,11 +14,19 @@ const PURSE = "wallet|account|balance|(in|on)to|钱包|账户|余额|[给往里]
 
 /** Between two people or two sums the user chooses, and whatever is no Quon they work out. */
 function transferOf(utterance: Utterance) {
-  const [to, other] = numbersMeant(utterance);
-  const { said, correction } = utterance;
+  const [to = "", other] = numbersMeant(utterance);
+  const { said, clauses, correction } = utterance;
+  // "I paid 21150001234 5 Quon" and "why did it fail?" ask for no second payment.
+  const isOrdered = clauses.some(
+    ({ words, manner }) =>
+      manner !== "telling" &&
+      manner !== "question" &&
+      ((to && words.includes(to)) || figuresIn(words).some(isSum)),
+  );
+  if (!isOrdered) return {};
   const [sum, ...others] = [said, correction?.said ?? ""].flatMap(figuresIn).filter(isSum);
   return {
-    ...(to?.length === 11 && !other && { to }),
+    ...(to.length === 11 && !other && { to }),
     ...(sum?.kind === "quon" && sum.value && others.length === 0 && { amount: String(sum.value) }),
   };
 }
