@@ -15,13 +15,13 @@ import { subtitleQuery } from "./api";
 import { HomeAvatar } from "./HomeAvatar";
 import { PointsPill } from "./PointsPill";
 import { texts } from "./texts";
-import { useHomeActions } from "./useHomeActions";
+import { useHomeQuestion } from "./useHomeQuestion";
 
 /** The assistant's front door. */
 export default function HomePage() {
   const t = useText();
   const { auth, wake } = useMyAICompanion();
-  const { draft, setDraft, sending, handleSendToMessages } = useHomeActions();
+  const { draft, setDraft, sending, handleSendToMessages } = useHomeQuestion();
   const video = useVideoTask(t(texts.signIn), t(texts.openFailed));
   const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;

@@ -17,7 +17,7 @@ import { requestAnswer } from "./api";
 import { texts } from "./texts";
 
 /** The ask box, which ends in the My AI chat. */
-export function useHomeActions() {
+export function useHomeQuestion() {
   const t = useText();
   const navigate = useNavigate();
   const { auth, queueGuestMessage, setMode } = useMyAICompanion();
