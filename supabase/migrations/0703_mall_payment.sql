@@ -92,6 +92,10 @@ begin
   ) is not true then
     raise 'price_changed';
   end if;
+  -- The seller may have described it anew since the buyer read of it.
+  if not p_metadata @> jsonb_build_object('title', v_product.title, 'description', v_product.description) then
+    raise 'product_changed';
+  end if;
   if p_business_key is distinct from 'mall_' || v_product.product_type then
     raise 'wrong_business';
   end if;

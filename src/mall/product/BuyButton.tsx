@@ -32,7 +32,7 @@ export function BuyButton({ product }: { product: Product }) {
     onRefused({ code, reason, remedy }) {
       if (code === "already_owned") return setAsksAgain(true);
       toast.error(t(texts.failed(reason)), { action: remedy });
-      // The page may be showing an old price.
+      // The page may be showing an old price or description.
       return reloadMall();
     },
   });
@@ -53,8 +53,8 @@ export function BuyButton({ product }: { product: Product }) {
     buy(true);
   }
 
-  // The page is read again as its reader comes back, and may then name another price.
-  const isPriceSeen = useSeen(String(product.price_quon));
+  // The page is read again as its reader comes back, and may then name another price or thing.
+  const isOfferSeen = useSeen([product.price_quon, product.title, product.description].join());
   const onSale = product.status === "active";
   const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;
   return (
@@ -65,7 +65,7 @@ export function BuyButton({ product }: { product: Product }) {
         loading={buying}
         disabled={buying || !onSale}
         onClick={() => buy()}
-        className={clsx("@xl:min-w-72 @xl:self-end", !isPriceSeen && "pointer-events-none")}
+        className={clsx("@xl:min-w-72 @xl:self-end", !isOfferSeen && "pointer-events-none")}
       >
         {t(buying ? texts.processing : label)}
       </Button>

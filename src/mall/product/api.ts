@@ -52,7 +52,7 @@ interface MallPurchase {
 
 /** Places the order and pays it. The order's id is the purchase's key, so each step can be repeated. */
 async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: string): Promise<void> {
-  const { id: product_id, price_quon: price, origin_type, listed_via, shop } = product;
+  const { id: product_id, price_quon: price, title, description, origin_type, listed_via, shop } = product;
   await unwrap(
     supabase.from("mall_orders").upsert(
       {
@@ -83,7 +83,15 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
     p_gross_amount: price,
     p_country_code: buyer.countryCode,
     p_idempotency_key: `mall-${orderId}`,
-    p_metadata: { order_id: orderId, product_id, origin_type, listed_via, buys_again: buyer.buysAgain },
+    p_metadata: {
+      order_id: orderId,
+      product_id,
+      title,
+      description,
+      origin_type,
+      listed_via,
+      buys_again: buyer.buysAgain,
+    },
     p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
   });
   if (!error) return;

@@ -51,5 +51,9 @@ export const refusals = {
     en: "The price has changed. Please check it and try again",
     zh: "价格已变动，请确认后重试",
   },
+  product_changed: {
+    en: "The seller has changed the description. Please read it and try again",
+    zh: "商家已修改商品介绍，请阅读后重试",
+  },
   order_closed: { en: "Nothing was paid. Please try again", zh: "未扣款，请重试" },
 };

@@ -97,7 +97,7 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
           p_gross_amount: 10,
           p_country_code: "CN",
           p_idempotency_key: `mall-${id}`,
-          p_metadata: { order_id: id },
+          p_metadata: { order_id: id, title: seller.productTitle, description: null },
         }),
       );
     }

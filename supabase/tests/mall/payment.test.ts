@@ -31,6 +31,9 @@ async function placeOrder(
     .insert({ order_id: id, product_id: productId, unit_price_quon: price, subtotal_quon: price })
     .throwOnError();
 
+  const [product] = await sql<[{ title: string; description: string | null }]>`
+    select title, description from mall_products where id = ${productId}`;
+  const terms = { order_id: id, ...product };
   const pay = (changes: Partial<Payment> = {}, caller = buyer) =>
     caller.client.rpc("distribute_revenue_atomic", {
       p_user_id: buyer.id,
@@ -38,7 +41,7 @@ async function placeOrder(
       p_gross_amount: price,
       p_country_code: "CN",
       p_idempotency_key: `mall-${id}`,
-      p_metadata: { order_id: id },
+      p_metadata: terms,
       ...changes,
     });
   const report = (payment_status: string) =>
@@ -49,7 +52,7 @@ async function placeOrder(
       .select()
       .single()
       .throwOnError();
-  return { id, pay, report };
+  return { id, terms, pay, report };
 }
 
 afterAll(assertBooksBalance);
@@ -167,7 +170,7 @@ test("a second copy of a digital work is sold only to a buyer who was asked", as
   expect(answers.map(({ error }) => error?.message).sort()).toEqual(["already_owned", undefined]);
 
   const again = await placeOrder(buyer, work);
-  expect((await again.pay({ p_metadata: { order_id: again.id, buys_again: true } })).error).toBeNull();
+  expect((await again.pay({ p_metadata: { ...again.terms, buys_again: true } })).error).toBeNull();
   for (const _ of ["one", "another"]) {
     const order = await placeOrder(buyer, goods);
     expect((await order.pay({ p_business_key: "mall_physical" })).error).toBeNull();
@@ -214,6 +217,16 @@ test("a buyer who lies about the order pays nothing and gets nothing", async () 
   expect((await buyer.client.from("mall_orders").insert(bornPaid)).error?.code).toBe("42501");
   expect(await orderStatuses(buyer)).toEqual(["failed", "pending", "pending"]);
   expect(await Promise.all([buyer, stranger, seller].map((user) => balanceOf(user)))).toEqual([50, 50, 0]);
+});
+
+test("a buyer does not pay for a work that its seller has described anew since they read of it", async () => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(50)]);
+  for (const change of [{ title: "One cup" }, { description: "Without its saucer" }]) {
+    const order = await placeOrder(buyer, seller);
+    await sql`update mall_products set ${sql(change)} where id = ${seller.productId}`;
+    expect((await order.pay()).error?.message).toBe("product_changed");
+  }
+  expect(await balanceOf(buyer)).toBe(50);
 });
 
 test("a frozen wallet is refused in words", async () => {

@@ -80,7 +80,9 @@ const aiPurchase: Plan = ({ key, from, amount }) => ({
 
 /** Places an order for the seller's one product. Paying it, as the buyer, is the operation. */
 const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
-  const [{ order_id, price }] = await sql<[{ order_id: string; price: string }]>`
+  const [{ price, ...order }] = await sql<
+    [{ order_id: string; price: string; title: string; description: null }]
+  >`
     with product as (
       select * from mall_products where merchant_id = (select id from mall_merchants where user_id = ${sellerId})
     ), placed as (
@@ -88,10 +90,10 @@ const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
       select ${buyerId}, merchant_id, price_quon from product returning id
     )
     insert into mall_order_items select placed.id, product.id, 1, price_quon, price_quon from placed, product
-    returning order_id, subtotal_quon as price`;
-  const key = `mall-${order_id}`;
+    returning order_id, subtotal_quon as price, (select title from product), (select description from product)`;
+  const key = `mall-${order.order_id}`;
   const run = (db: Sql) => db`
-    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id, buys_again: true })})
+    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ ...order, buys_again: true })})
     from ${signedInAs(db, buyerId)}`;
   return { key, run };
 };
