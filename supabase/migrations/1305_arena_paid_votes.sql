@@ -22,9 +22,10 @@ alter table private.vote_payments enable row level security;
 
 insert into private.jobs (name, every) values ('settle-vote-payments', '10 minutes');
 
--- What a new payment is charged. The voter has seen `p_expected_price` and has agreed to no other.
+-- What a new payment is charged. The voter has seen the expected price, in its currency, and has agreed to no other.
 create function private.price_vote(
-  p_contestant_id uuid, p_vote_type text, p_expected_price numeric, out amount numeric, out currency text
+  p_contestant_id uuid, p_vote_type text, p_expected_price numeric, p_expected_currency text,
+  out amount numeric, out currency text
 )
 language plpgsql stable set search_path = '' as $$
 declare
@@ -40,7 +41,7 @@ begin
     raise 'contestant_not_found';
   elsif v_season.unlimited_free_voting or coalesce(amount, 0) = 0 then
     raise 'not_on_sale';
-  elsif amount <> p_expected_price then
+  elsif (amount, currency) <> (p_expected_price, p_expected_currency) then
     raise 'price_changed';
   end if;
 end;

@@ -48,6 +48,7 @@ export const startLuckyPayment = (
     candidate_id: contestant.id,
     vote_type: "lucky",
     expected_price: price,
+    expected_currency: "USD",
     idempotency_key: key,
   });
 

@@ -5,9 +5,9 @@ import type { Season } from "../season/season";
 import { texts } from "./texts";
 import { VotingPanel, type VotingPanelProps } from "./VotingPanel";
 
-interface PaidVoteTabProps extends Omit<VotingPanelProps, "order" | "currency"> {
+interface PaidVoteTabProps extends Omit<VotingPanelProps, "order"> {
   season: Season | null;
-  vote: Omit<VotingPanelProps["order"], "price">;
+  vote: Omit<VotingPanelProps["order"], "price" | "currency">;
 }
 
 export function PaidVoteTab({ season, vote, ...panel }: PaidVoteTabProps) {
@@ -37,7 +37,7 @@ export function PaidVoteTab({ season, vote, ...panel }: PaidVoteTabProps) {
           <p className="text-center text-title tabular-nums">
             {texts.perVote(formatMoney(price, season.vote_currency))[lang]}
           </p>
-          <VotingPanel order={{ ...vote, price }} currency={season.vote_currency} {...panel} />
+          <VotingPanel order={{ ...vote, price, currency: season.vote_currency }} {...panel} />
         </>
       ) : (
         <>

@@ -10,16 +10,17 @@ import type { PaidVoting } from "./usePaidVote";
 export interface VotingPanelProps {
   lang: keyof Text;
   order: Parameters<PaidVoting["pay"]>[0];
-  currency: string;
   voting: PaidVoting;
   /** The sheet's gate: it lets only an account through. */
   requireAuth(vote: () => void): void;
 }
 
-export function VotingPanel({ lang, order, currency, voting, requireAuth }: VotingPanelProps) {
+export function VotingPanel({ lang, order, voting, requireAuth }: VotingPanelProps) {
   const [card, setCard] = useState<CardFields | null>(null);
   const { isPending, failure, pay } = voting;
-  const label = isPending ? texts.processing : texts.pay[order.voteType](formatMoney(order.price, currency));
+  const label = isPending
+    ? texts.processing
+    : texts.pay[order.voteType](formatMoney(order.price, order.currency));
   return (
     <>
       <CardForm lang={lang} onFields={setCard} />

@@ -99,6 +99,7 @@ interface PaidVote {
   voteType: PaidVoteType;
   /** What the button shows. The backend charges no other. */
   price: number;
+  currency: string;
 }
 
 async function charge(card: CardFields | undefined, clientSecret: string) {
@@ -112,12 +113,13 @@ async function charge(card: CardFields | undefined, clientSecret: string) {
 
 /** Gives a lucky vote's ticket, and how many the voter has in this contest. */
 export const paidVote = defineDeed("paid-vote", () => ({
-  async act({ contestantId, voteType, price }: PaidVote, idempotency_key, card?: CardFields) {
+  async act({ contestantId, voteType, price, currency }: PaidVote, idempotency_key, card?: CardFields) {
     const { payment_intent_id, client_secret } = await unwrap(
       callApi("create-vote-payment", {
         candidate_id: contestantId,
         vote_type: voteType,
         expected_price: price,
+        expected_currency: currency,
         idempotency_key,
       }),
     );

@@ -49,12 +49,13 @@ export const createVotePayment = userFunction({
     candidate_id: z.guid(),
     vote_type: z.enum(["normal", "lucky"]),
     expected_price: z.number().positive(),
+    expected_currency: z.string().max(3),
     idempotency_key: deedKey,
   }),
   rateLimit: { calls: 60, seconds: 600 },
   async handle(call) {
     const { sql, port, user, afterReply } = call;
-    const { candidate_id, vote_type, expected_price, idempotency_key } = call.input;
+    const { candidate_id, vote_type, expected_price, expected_currency, idempotency_key } = call.input;
     if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please log in before voting");
 
     const terms = `paid ${vote_type} vote for ${candidate_id}`;
@@ -105,7 +106,8 @@ export const createVotePayment = userFunction({
     // Whoever disputed the last charge could dispute this one too.
     await sql`select private.refuse_if_frozen(${user.id})`;
     const [price] = await sql<[{ amount: number; currency: string }]>`
-      select amount::float, currency from private.price_vote(${candidate_id}, ${vote_type}, ${expected_price})`;
+      select amount::float, currency
+      from private.price_vote(${candidate_id}, ${vote_type}, ${expected_price}, ${expected_currency})`;
     const open = earlier.find(
       ({ status, amount, currency }) =>
         status === "open" && amount === price.amount && currency === price.currency,

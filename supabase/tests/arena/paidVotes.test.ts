@@ -200,6 +200,7 @@ test("what was charged before the end of the voting counts, and what was not is 
 
 test.each([
   [{ contest_status: "ended" }, "contest_ended"],
+  [{ vote_currency: "GBP" }, "price_changed"],
   [{ price_lucky_vote: 0 }, "not_on_sale"],
   [{ lucky_draw_enabled: false }, "not_on_sale"],
   [{ unlimited_free_voting: true }, "not_on_sale"],
@@ -207,6 +208,6 @@ test.each([
 ])("a season with %o takes no new payment", async (changes, refusal) => {
   const { id } = await createContestant({ contestId: await createSideContest() });
   await withSeason(changes, (tx) =>
-    expect(tx`select private.price_vote(${id}, 'lucky', ${LUCKY_PRICE})`).rejects.toThrow(refusal),
+    expect(tx`select private.price_vote(${id}, 'lucky', ${LUCKY_PRICE}, 'USD')`).rejects.toThrow(refusal),
   );
 });

@@ -176,7 +176,7 @@ test("a card that was charged in vain is told of once, and does not bar the next
   const voteFor = ({ id, name }: TestContestant, card: { confirm: typeof charge }) =>
     performDeed(
       paidVote(),
-      { contestantId: id, contestantName: name, voteType: "lucky", price: LUCKY_PRICE },
+      { contestantId: id, contestantName: name, voteType: "lucky", price: LUCKY_PRICE, currency: "USD" },
       { means: { ...card, destroy() {} } },
     );
   async function charge(secret: string) {
