@@ -20,6 +20,7 @@ const FAIR_REFUSALS = [
     "number_is_collateral",
     "in_auction",
     "price_pending",
+    "benefit_number_changed",
   ],
   ...[
     "no_fee_due",
