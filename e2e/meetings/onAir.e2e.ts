@@ -60,6 +60,12 @@ test("after a call, a meeting hears its member again only if they were in it and
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
   const { id, meeting_number, meeting_password } = await scheduleMeeting(ann);
   const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  async function isBackMuted() {
+    // The call has no such button, while the note of the last time may still stand over it.
+    await expect(button(page, "Unmute")).toBeVisible();
+    await expect(page.getByText("You came in muted").last()).toBeVisible();
+    expect(await openDevices()).toBe(0);
+  }
   await page.goto(`/home/activity/join?n=${meeting_number}`);
   await page.getByLabel("Password").fill(meeting_password);
   await press(page, "Join");
@@ -69,8 +75,7 @@ test("after a call, a meeting hears its member again only if they were in it and
   await button(page, "End call").waitFor();
   await sql`select private.start_session(${ann.id}, ${id})`;
   await press(page, "End call");
-  await expect(page.getByText("You came in muted")).toBeVisible();
-  expect(await openDevices()).toBe(0);
+  await isBackMuted();
 
   await press(page, "Unmute");
   await press(page, "Start video");
@@ -79,8 +84,7 @@ test("after a call, a meeting hears its member again only if they were in it and
   await press(page, "Accept");
   await button(page, "End call").waitFor();
   await sql`update active_calls set status = 'ended', ended_at = now() where id = ${callId}`;
-  await expect(page.getByText("You came in muted")).toBeVisible();
-  expect(await openDevices()).toBe(0);
+  await isBackMuted();
 
   await press(page, "Unmute");
   await expect.poll(openDevices).toBe(1);
@@ -99,8 +103,7 @@ test("after a call, a meeting hears its member again only if they were in it and
   await ring(cat, ben);
   await press(page, "Accept");
   await press(page, "End call");
-  await expect(page.getByText("You came in muted")).toBeVisible();
-  expect(await openDevices()).toBe(0);
+  await isBackMuted();
 });
 
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
