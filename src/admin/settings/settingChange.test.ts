@@ -10,6 +10,7 @@ test.each([
   ["json", '{"a": 1', "valid reason", { mistake: texts.invalidJson }],
   ["json", "null", "valid reason", { value: null }],
   ["text", "", "valid reason", { value: "" }],
+  ["boolean", "False ", "valid reason", { value: "false" }],
 ])("a %s typed as %j with the reason %j", (type, typed, reason, outcome) => {
   expect(readChange(type, typed, reason)).toEqual(outcome);
 });

@@ -23,6 +23,8 @@ export function readChange(
     if (!typed.trim()) return { mistake: texts.valueMissing };
     return Number.isFinite(Number(typed)) ? { value: Number(typed) } : { mistake: texts.invalidNumber };
   }
+  // A phone's keyboard writes "False".
+  if (valueType === "boolean") return { value: typed.trim().toLowerCase() };
   const value = valueType === "json" ? readDocument(typed) : typed;
   return value === undefined ? { mistake: texts.invalidJson } : { value };
 }
