@@ -72,11 +72,14 @@ create trigger drop_credential_secrets
   for each row when (new.webauthn_credential ?| '{userEmail,createdAt}')
   execute function private.drop_credential_secrets();
 
--- Whoever went by a name under which the platform speaks could ask people for their codes and money. "My Al" too, but not
--- "Mya L."
+-- Whoever went by a name under which the platform speaks could ask people for their codes and money. "My Al" too, or
+-- "Му АІ" in Cyrillic letters, but not "Mya L."
 create function private.is_platform_name(p_name text) returns boolean
 language sql immutable set search_path = '' as $$
-  select btrim(regexp_replace(lower(normalize(p_name, nfkc)), '[^[:alnum:]]+', ' ', 'g')) ~ any (array[
+  select btrim(regexp_replace(
+    translate(lower(normalize(p_name, nfkc)), 'аеһікмнорсѕтуӏαεζηικμνορτυ', 'aehikmhopcstylaezhikmnopty'),
+    '[^[:alnum:]]+', ' ', 'g'
+  )) ~ any (array[
     '^(my ?a[il1]|my a i|我的 ?ai|zumi)$',
     '\mzumi ?(chat|official|support|customer|service|team|admin|security|safety|account|verification|feedback|help|ai)\M',
     '\mzumi ?(官方|客服|团队|團隊|安全|管理|反馈|反饋|系统|系統|小?助|账[号户]|帳[號戶]|验证|驗證)',

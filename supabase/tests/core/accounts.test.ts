@@ -88,6 +88,8 @@ test("a name is one line that shows something, and nobody goes by one of the pla
     "my a.i.",
     "Ｍｙ AI ✨",
     "My Al",
+    "Му АІ",
+    "Zumi Suррort",
     "我的AI",
     "Zumi\u200b Support",
     "Zumi官方客服",
