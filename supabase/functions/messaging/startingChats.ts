@@ -73,7 +73,7 @@ export const chatMemberAdd = userFunction({
   rateLimit: { calls: 300, seconds: 3600 },
   async handle({ input: { conversation_id, user_id, idempotency_key: key }, user, sql, address }) {
     await requirePeople({ sql, user }, [user_id]);
-    return onceInside(
+    const added = await onceInside(
       { sql, user },
       {
         key,
@@ -85,10 +85,17 @@ export const chatMemberAdd = userFunction({
           const isNew = joined.id !== conversation_id;
           if (isNew) await enforceCallerLimit(tx, NEW_GROUP, { userId: user.id, address }, NEW_GROUP_RATE);
 
-          const [conversation] = await tx`select * from public.chat_conversations where id = ${joined.id}`;
+          const [conversation] = await tx<[{ id: string }]>`
+            select * from public.chat_conversations where id = ${joined.id}`;
           return { data: { conversation } };
         },
       },
     );
+    const [member] = await sql`
+      select from public.chat_members
+      where conversation_id = ${added.data.conversation.id} and user_id = ${user_id}`;
+    // A repeat, after they have left or were removed.
+    if (!member) throw new Refusal("deed_given_up");
+    return added;
   },
 });

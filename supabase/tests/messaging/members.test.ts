@@ -19,8 +19,8 @@ async function fourUsers() {
 const startChat = (user: TestUser, otherUserId: string) =>
   callFunction(user.client, "find-or-create-direct-conversation", { otherUserId });
 
-const add = (adder: TestUser, conversation_id: string, user_id: string) =>
-  callFunction(adder.client, "chat-member-add", { conversation_id, user_id });
+const add = (adder: TestUser, conversation_id: string, user_id: string, idempotency_key?: string) =>
+  callFunction(adder.client, "chat-member-add", { conversation_id, user_id, idempotency_key });
 
 async function remove(remover: TestUser, chatId: string, member: TestUser) {
   const { data } = await remover.client
@@ -106,6 +106,12 @@ test("only the owner removes others, and the longest-standing member inherits th
     403,
   );
   expect((await add(dan, chat, dan.id)).status).toBe(403);
+
+  const key = randomUUID();
+  for (const _ of ["added", "repeated"]) expect((await add(cat, chat, dan.id, key)).status).toBe(200);
+  await remove(ann, chat, dan);
+  // Else a repeat would pass for having added them again.
+  expect((await add(cat, chat, dan.id, key)).body.error.code).toBe("deed_given_up");
 
   await add(cat, chat, dan.id);
   await Promise.all([remove(ann, chat, ann), remove(ben, chat, ben)]);
