@@ -166,7 +166,15 @@ test("AI Assist rewrites without sending and reads nothing hidden; Later puts a 
   await button(page, "Polish").click();
   await expect(page.getByText("Type something first")).toBeVisible();
   await composer(page).fill("cu tmrw");
+  // Whoever presses "Send" as My AI's text takes the place of theirs has not read it.
+  const takesPress = page.evaluate(async () => {
+    while (!document.querySelector("textarea")?.value.startsWith("I heard"))
+      await new Promise((resolve) => setTimeout(resolve));
+    const send = document.querySelector("[aria-label=Send]");
+    return send && getComputedStyle(send).pointerEvents !== "none";
+  });
   await button(page, "Polish").click();
+  expect(await takesPress).toBe(false);
   await expect(composer(page)).toHaveValue(/^I heard: .*cu tmrw/s);
   await button(page, "Undo").click();
   await expect(composer(page)).toHaveValue("cu tmrw");

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { lastingText } from "@/core/chat/lastingText";
 import { useShellMode } from "@/core/shell/shellMode";
+import { useSeen } from "@/ui/actions/useSeen";
 import { useResizingKeyboard } from "@/ui/frame/useResizingKeyboard";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import { type UnsentText, withFailedText } from "../composer/unsentText";
@@ -8,7 +9,7 @@ import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, offerAnswer, offerUndo, runAssistAction } from "./assistActions";
 
 interface AssistedComposerProps
-  extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
+  extends Omit<ChatComposerProps, "initialText" | "isUnseen" | "onTextChange" | "className"> {
   aiAssistOn: boolean;
   assistant: Assistant;
   unsentText: UnsentText;
@@ -45,6 +46,8 @@ export function AssistedComposer({
   const [busy, setBusy] = useState<AssistAction | null>(null);
   // The count makes a new composer, so an answer replaces the typed text even if it equals the last one.
   const [injected, setInjected] = useState(() => ({ text: unsentText.read(), count: 0 }));
+  // Whoever presses "Send" just then means what stood there before.
+  const isSeen = useSeen(String(injected.count));
 
   useEffect(() => {
     isShown.current = true;
@@ -117,6 +120,7 @@ export function AssistedComposer({
         burnMode={burnMode}
         autoFocus={onDesktop}
         initialText={injected.text}
+        isUnseen={injected.count > 0 && !isSeen}
         onSend={send}
         onTextChange={(text) => {
           typed.current = text;

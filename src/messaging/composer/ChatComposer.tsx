@@ -27,6 +27,8 @@ export interface ChatComposerProps {
   autoFocus?: boolean;
   /** The starting text; a different value later replaces what has been typed. */
   initialText?: string;
+  /** While that is too new to have been seen, nothing sends it. */
+  isUnseen?: boolean;
   /** Called at every keystroke: keep the text in a ref, or the host redraws as the user types. */
   onTextChange?: (text: string) => void;
   attachmentMode?: "default" | "external_platform";
@@ -46,6 +48,7 @@ export function ChatComposer({
   closedBecause,
   autoFocus,
   initialText,
+  isUnseen = false,
   onTextChange,
   attachmentMode = "default",
   className,
@@ -59,7 +62,7 @@ export function ChatComposer({
   function sendOnCtrlEnter(event: KeyboardEvent) {
     if (!(event.ctrlKey || event.metaKey) || !isSubmitKey(event)) return;
     event.preventDefault();
-    void draft.send();
+    if (!isUnseen) void draft.send();
   }
 
   function pressSend(event: MouseEvent<HTMLButtonElement>) {
@@ -136,7 +139,7 @@ export function ChatComposer({
             title={texts.sendByKeys[language]}
             icon={ArrowUp}
             variant="primary"
-            className="animate-pop-in"
+            className={clsx("animate-pop-in", isUnseen && "pointer-events-none")}
             disabled={draft.excess > 0}
             // The text area keeps the focus, so a phone's keyboard stays up between messages.
             onMouseDown={(event) => event.preventDefault()}
