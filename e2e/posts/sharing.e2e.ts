@@ -167,9 +167,12 @@ test("a blog post that My AI has written is read over and published", async ({ o
   await expect(publish).toBeHidden();
   const topic = uniqueText("The harbour in winter");
   await send(page, `Write a blog post about ${topic}`);
+  await expect(publish).toBeVisible();
+  await send(page, "publish it to my blog");
+  await expect(history(page)).toContainText("I heard: “publish it");
   await publish.click();
   const text = page.getByRole("textbox", { name: "Caption" });
-  await expect(text).not.toHaveValue("");
+  await expect(text).toHaveValue(new RegExp(topic));
   const article = `${topic}\n\nThe gulls have the quay to themselves.`;
   await text.fill(article);
   await page.goBack();

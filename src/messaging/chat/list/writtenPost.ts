@@ -14,11 +14,21 @@ export const isWrittenInChat = (type: string) => Object.hasOwn(DESTINATIONS, typ
 /** Whoever talks on for longer than this has something else in mind. */
 export const LONGEST_WRITING_MS = 60 * 60 * 1000;
 
-/** Whoever answers a text with "post it" means that text, and not what My AI says to this. */
-const POSTS_IT =
-  /^(ok(ay)?|yes|great|please|now|好的?|行|可以|那|就|帮我|[ ,])*(publish|post|share|发[布表]?)(it|this|that|now|please|它|这条|出去|吧|了|[ ,!.。~])*$/i;
+// What may stand around "publish". No entry is made of others, or some texts would take forever to compare.
+const ASSENT =
+  "ok(ay)?|yes|great|good|perfect|nice|fine|thanks|looks?|i|like|love|it|that|this|'s|is|please|now|just|can|could|you|go ahead|and|let|好的?|行|可以|没问题|不错|很|棒|那|就|这[样篇条段]|文章|请|帮我|直接|把|它|了|吧";
+const PLACE =
+  "it|this|that|now|please|for me|as|in|on|to|the|my|a|text|post|article|blog|moments?|news|feed|它|这[篇条段]|文章|文字|到|在|我的?|博客|时光|朋友圈|动态|新闻|上|里|去|出去|吧|了";
+const POSTS_IT = new RegExp(
+  `^(${ASSENT}|[ ,.!。~])*(publish|post|share|发[布表]?)(${PLACE}|[ ,.!?。~])*$`,
+  "i",
+);
+
+/** Whoever answers a text with "post it to my blog" means that text, and not what My AI says to this. */
+export const meansTextAbove = (words: string) =>
+  POSTS_IT.test(words.normalize("NFKC").replace("’", "'").trim());
 const postsIt = (message?: ChatMessage) =>
-  message?.content_type === "text" && POSTS_IT.test((message.content ?? "").normalize("NFKC").trim());
+  message?.content_type === "text" && meansTextAbove(message.content ?? "");
 
 /**
  * The newest text of My AI, if it was written for a post: it answers what its user has said since My AI asked what the

@@ -3,7 +3,7 @@ import { withTimeout } from "@/core/async/withTimeout";
 import { unwrap } from "@/core/backend/outcome";
 import { whenDone } from "@/core/intents/arrivals";
 import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentResult";
-import { isWrittenInChat } from "../../chat/list/writtenPost";
+import { isWrittenInChat, meansTextAbove } from "../../chat/list/writtenPost";
 import { readPostBegun } from "../api";
 import { activeTask, post, type Send } from "../sendContext";
 
@@ -12,11 +12,14 @@ const LONGEST_TASK_START_MS = 10_000;
 /** The same whenever a text is tried again, such as after a reload, so that it gets no second card. */
 const cardIdOf = (textId: string) => [...textId.replaceAll("-", "")].reverse().join("");
 
-/** Whoever is asked what their post is to be about may say "write a blog post about bees". That is written, and not offered. */
+/**
+ * Whoever is asked what their post is to be about may say "write a blog post about bees", and then "publish it to my
+ * blog". The first is written, the second has its button, and neither is offered as a task.
+ */
 async function tellsOfPost(send: Send, wish: IntentResult): Promise<boolean> {
   const type = firstText(wish.result, "task_type");
-  const isSuch = wish.result_type === "task_confirmation" && firstText(paramsOf(wish), "topic");
-  if (!isSuch || !type || !isWrittenInChat(type)) return false;
+  const isSuch = firstText(paramsOf(wish), "topic") || meansTextAbove(send.text);
+  if (wish.result_type !== "task_confirmation" || !isSuch || !type || !isWrittenInChat(type)) return false;
   return activeTask(send)?.task_type === type || (await readPostBegun(send)) === type;
 }
 
