@@ -29,6 +29,9 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
     onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),
   });
 
+  // Until the room has opened, a further press would begin another.
+  const creating = creation.isPending || creation.isSuccess;
+
   function goLive() {
     if (accountId) creation.mutate(accountId);
     else askToSignIn("请先登录");
@@ -40,8 +43,8 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
       onOpenChange={onOpenChange}
       title="🎭 开始直播"
       footer={
-        <Button type="submit" form={formId} loading={creation.isPending}>
-          {creation.isPending ? "创建中…" : "开始直播"}
+        <Button type="submit" form={formId} loading={creating}>
+          {creating ? "创建中…" : "开始直播"}
         </Button>
       }
     >

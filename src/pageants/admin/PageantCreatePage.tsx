@@ -27,7 +27,7 @@ export default function PageantCreatePage() {
       title="创建新赛事"
       event={event}
       submitLabel="创建赛事"
-      isSubmitting={create.isPending}
+      isSubmitting={create.isPending || create.isSuccess}
       onSubmit={create.mutate}
     />
   );

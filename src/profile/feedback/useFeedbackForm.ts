@@ -71,7 +71,8 @@ export function useFeedbackForm() {
     attached,
     change: (fields: Partial<FeedbackDraft>) => setDraft({ ...draft, ...fields }),
     isComplete: title !== "" && description !== "",
-    isSending: send.isPending,
+    // Until the next page has opened, a further press would send it again.
+    isSending: send.isPending || send.isSuccess,
     submit,
     /** The same by e-mail, for a visitor: perhaps nobody else can help them back into their account. */
     mail: isReady && !accountId ? mail : null,
