@@ -165,3 +165,24 @@ test("a link to the voice chat opens no microphone before its reader begins", as
   await expect(page.getByRole("dialog").getByRole("status")).toContainText("Listening...");
   await expect.poll(audio.openMicrophones).toBe(1);
 });
+
+test("once their user has signed out in another window, a voice chat hears nothing and a thread is gone", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  const page = await newPage({ user });
+  const { openMicrophones } = await probeAudio(page);
+  await page.goto("/home/dial");
+  for (const key of "211*") await button(page, key).click();
+  await button(page, "Call").click();
+  await expect(page.getByRole("dialog")).toContainText("Listening...");
+
+  const [reading, leaving] = [await page.context().newPage(), await page.context().newPage()];
+  await reading.goto(`${LIST}?open=contestant_ai&title=Mia`);
+  await expect(reading.getByText(/introduce yourself/)).toBeVisible();
+  await leaving.goto("/home/settings");
+  await button(leaving, /^Log Out/).click();
+  await answer(leaving, "Logout");
+  await expect(reading.getByText(/introduce yourself/)).toBeHidden();
+  await expect.poll(openMicrophones).toBe(0);
+});

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { onLongSleep } from "@/platform/longSleep";
+import { useAuthReady } from "../auth/session";
 import { beginConversation } from "./conversation";
 
 /**
- * A conversation that a press has begun, for as long as the component is shown and `isOn`. It gives way to another, and to
- * the night: whoever opens the laptop in the morning must not be heard.
+ * A conversation that a press has begun, for as long as the component is shown and `isOn`. It gives way to another, to its
+ * user's signing out in whichever window, and to the night: whoever opens the laptop in the morning must not be heard.
  */
 export function useConversation(isOn: boolean, onGiveWay: () => void) {
   const giveWay = useEffectEvent(onGiveWay);
@@ -20,4 +21,11 @@ export function useConversation(isOn: boolean, onGiveWay: () => void) {
       end();
     };
   }, [isOn]);
+
+  const { accountId } = useAuthReady();
+  const speaker = useRef(accountId);
+  useEffect(() => {
+    if (speaker.current && speaker.current !== accountId) giveWay();
+    speaker.current = accountId;
+  }, [accountId]);
 }

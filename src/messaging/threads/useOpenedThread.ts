@@ -19,6 +19,14 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
   const [opening, setOpening] = useState<string | null>(null);
   const followingLink = useRef(false);
 
+  function close() {
+    setThread(null);
+    setProposal(null);
+    setOpening(null);
+  }
+  // Nobody reads on once its user has signed out, in whichever window.
+  if (thread && !userId) close();
+
   function show(known: AIThread) {
     setThread(known);
     threads.markRead(known.id);
@@ -90,10 +98,6 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
       return openTitled("my_ai", title);
     },
     onProposalTaken: () => setProposal(null),
-    close() {
-      setThread(null);
-      setProposal(null);
-      setOpening(null);
-    },
+    close,
   };
 }
