@@ -10,6 +10,9 @@ const REACT = /\/node_modules\/(react|react-dom|scheduler)\/|\/startup\/reactRoo
 /** What the trial build leaves out of the entry. */
 const PAGE = [inProject("index.html"), "\0vite/modulepreload-polyfill.js", "\0vite/preload-helper.js"];
 
+/** The first screens that take a few lines of these are the desktop's, but a phone needs them as well: it listens for a ring. */
+const CALLS = /\/src\/calls\//;
+
 const APP = { name: "app", priority: 4 };
 
 /** A group takes its dependencies along, so the more widely shared has its pick first. */
@@ -17,7 +20,7 @@ function groupOf(id: string, screens: string[]) {
   // The sign-in page adds little to the basics that nearly every page needs, and so saves a request.
   if (screens.includes("app") || screens.includes("login")) return APP;
   // The phone's shell, its home page and its messages list: small, and mostly used in one visit.
-  if (screens.some((screen) => screen !== "desktop")) return { name: "home", priority: 3 };
+  if (screens.some((screen) => screen !== "desktop") || CALLS.test(id)) return { name: "home", priority: 3 };
   return COMMON.test(id) ? { name: "desktop-shared", priority: 2 } : { name: "desktop", priority: 1 };
 }
 

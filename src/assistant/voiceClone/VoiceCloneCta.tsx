@@ -11,7 +11,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { countShowing, hasRetired } from "./invitationCount";
-import { texts } from "./texts";
+import { texts } from "./invitationTexts";
 import { useVoiceCloneStatus } from "./useVoiceCloneStatus";
 
 const BindAccountDialog = lazy(async () => ({
