@@ -152,6 +152,19 @@ test("what a mail asks for still awaits its owner once the delegate has answered
   await expect(counters(page)).toHaveText(["0", "0", "0"]);
 });
 
+test("whoever answers a mail that came after the page was opened reads what it says", async ({ open }) => {
+  const user = await createMailUser();
+  const id = await user.receive();
+  const page = await open(`${HOME}/thread/${id}`, { user });
+  await expect(page.getByText("Noon?")).toBeVisible();
+  const [{ threadId }] = await sql<[{ threadId: string }]>`
+    select gmail_thread_id as "threadId" from email_threads where id = ${id}`;
+  await user.deliver({ threadId, text: "And will you sign the lease?" });
+  await press(page, "Draft 3 reply options");
+  await press(page, "🔴 Send Email");
+  await expect(page.getByRole("alertdialog")).toContainText("In answer to “And will you sign the lease?”");
+});
+
 test("the rules survive a reload, and let one of three mails into the chat", async ({ open }) => {
   const user = await createMailUser();
   const chatId = await createMyAIChat(user);

@@ -15,6 +15,8 @@ const DRAFTED = ["agree", "decline", "hold"] as const;
 
 interface ReplyCardProps {
   reply: Reply;
+  /** The mail that the page sums up. */
+  shownMail: string | null;
   onChange(reply: Reply): void;
   /** Has My AI draft anew, such as for a mail that came after the text was typed. */
   onRedraft(): void;
@@ -22,13 +24,16 @@ interface ReplyCardProps {
   onSend(): void;
 }
 
-export function ReplyCard({ reply, onChange, onRedraft, isSending, onSend }: ReplyCardProps) {
+export function ReplyCard({ reply, shownMail, onChange, onRedraft, isSending, onSend }: ReplyCardProps) {
   const t = useText();
   const { draft, direction, text } = reply;
 
-  const recipient = t(texts.recipient(draft.recipient));
-  const answered = ANSWER_NOTES.get(draft.answered_by);
-  const description = answered ? `${t(answered)} ${recipient}` : recipient;
+  const { recipient, answered_by, mail } = draft;
+  const answered = ANSWER_NOTES.get(answered_by);
+  // Another may have come since the page was opened, and would be agreed to unread.
+  const isUnseen = mail?.snippet && mail.id !== shownMail;
+  const notes = [answered, texts.recipient(recipient), isUnseen && texts.answersMail(mail.snippet)];
+  const description = notes.flatMap((note) => (note ? t(note) : [])).join(" ");
   const drafted = DRAFTED.filter((option) => draft[`option_${option}`]);
 
   async function mayReplaceText() {

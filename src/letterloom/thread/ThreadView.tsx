@@ -110,6 +110,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
       {reply && !drafting.isPending ? (
         <ReplyCard
           reply={reply}
+          shownMail={thread.head_id}
           onChange={keepReply}
           onRedraft={drafting.mutate}
           isSending={sending.isPending}

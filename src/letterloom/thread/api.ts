@@ -13,6 +13,8 @@ const draftSchema = z.object({
   id: z.string(),
   recipient: z.string(),
   answered_by: z.nullable(answerer),
+  /** The mail that it answers. A text that was kept before an update does not tell. */
+  mail: z.optional(z.object({ id: z.string(), snippet: z.string() })),
   option_agree: z.string(),
   option_decline: z.string(),
   option_hold: z.string(),

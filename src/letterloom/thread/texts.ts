@@ -47,6 +47,7 @@ export const texts = {
   decline: { en: "Decline", zh: "婉拒" },
   hold: { en: "Hold", zh: "保留" },
   recipient: (address: string) => ({ en: `To: ${address}`, zh: `收件人：${address}` }),
+  answersMail: (words: string) => ({ en: `· In answer to “${words}”`, zh: `· 回复“${words}”` }),
   askToReplace: { en: "Replace what you have written?", zh: "要替换你写的内容吗？" },
   replace: { en: "Replace", zh: "替换" },
   reply: { en: "Reply", zh: "回复内容" },

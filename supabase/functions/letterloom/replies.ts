@@ -19,7 +19,7 @@ import {
   recipientOf,
   replyTo,
 } from "./replyTo.ts";
-import { noteAnswer, storeClassification } from "./threads.ts";
+import { noteAnswer, snippetOf, storeClassification } from "./threads.ts";
 
 export const gmailAiAssist = userFunction({
   name: "gmail-ai-assist",
@@ -52,7 +52,8 @@ export const gmailAiAssist = userFunction({
       values (${input.thread_id}, ${answered.id}, ${agree}, ${decline}, ${hold})
       returning id, option_agree, option_decline, option_hold`;
     const answered_by = await answererOf(sql, input.thread_id, mails, answered);
-    return { draft: { ...draft, recipient, answered_by } };
+    const mail = { id: answered.id, snippet: snippetOf(answered) };
+    return { draft: { ...draft, recipient, answered_by, mail } };
   },
 });
 
