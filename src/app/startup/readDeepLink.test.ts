@@ -4,6 +4,12 @@ import { readDeepLink } from "./readDeepLink";
 test.each([
   ["https://zumi.example/p/42?ref=7#top", "/p/42?ref=7#top"],
   ["https://zumi.example/activity/0a1b-2c，明天见", "/activity/0a1b-2c"],
+  ["https://zumi.example/home/mall/shop/21150001234，欢迎光临", "/home/mall/shop/21150001234"],
+  [
+    "https://zumi.example/pageant/好声音/contestant/7，投我一票",
+    `${encodeURI("/pageant/好声音/contestant/7")}`,
+  ],
+  ["https://zumi.example/arena，来投票", "/arena"],
   ["https://zumi.example/home/activity/0a1b-2c/details", "/home/activity/0a1b-2c/details"],
   ["https://zumi.example/auth/callback#token_hash=a", "/auth/callback#token_hash=a"],
   ["https://zumi.example?ref=7", "/?ref=7"],

@@ -1,7 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
 import { sessionOf } from "../_shared/caller.ts";
-import { withoutPunctuation, withoutZumi } from "../_shared/catalogues/plainDigits.ts";
+import { withoutPunctuation } from "../_shared/catalogues/plainDigits.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { adoptGuestTurns, guestKey } from "../assistant/guests/guestTurns.ts";
 
@@ -34,7 +34,8 @@ export const registerUser = userFunction({
   async handle({ input, user, sql, request }) {
     const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
     const invitation = input.referralCode || storedInvitation(user, input.signup_key);
-    const code = withoutZumi(withoutPunctuation(invitation));
+    // A link may bring along the words behind it, and some paste the whole of what they were sent.
+    const [code] = withoutPunctuation(invitation).match(/(?<![+\d])\d{11}(?!\d)/) ?? [""];
     const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
       select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}, ${sessionOf(request)}) as has_password,
         private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;

@@ -25,7 +25,8 @@ describe("register-user", () => {
     const [top, middle, bottom] = await Promise.all([createUser(), createUser(), createUser()]);
     // As some apps copy it, between invisible signs.
     await register(middle, `\u202aZumi：${top.zumiNumber}\u202c`);
-    await register(bottom, middle.zumiNumber);
+    // As a messenger takes them for the end of the link.
+    await register(bottom, `${middle.zumiNumber}，快来加入`);
     await register(bottom, top.zumiNumber);
     for (const code of ["nobody", top.zumiNumber, bottom.zumiNumber]) {
       expect((await register(top, code)).body).toMatchObject({ data: { zumi_number: top.zumiNumber } });
