@@ -16,11 +16,16 @@ export const clustersQuery = (sessionId: string) =>
           .select("id, representative_question, question_count, is_public")
           .eq("session_id", sessionId)
           .order("question_count", { ascending: false })
-          .order("created_at")
+          // A large class has more than fit, and its host would never see the later ones.
+          .order("created_at", { ascending: false })
           .limit(MOST_SHOWN),
       ),
+    // Those that as many have asked stand in the order in which they came.
     select: (clusters) =>
-      clusters.map(({ question_count, ...cluster }) => ({ ...cluster, people: question_count ?? 0 })),
+      clusters
+        .map(({ question_count, ...cluster }) => ({ ...cluster, people: question_count ?? 0 }))
+        .reverse()
+        .sort((one, other) => other.people - one.people),
     refetchInterval: QA_POLL_MS,
   });
 

@@ -5,6 +5,7 @@ import { creatorShopQuery } from "@/mall/creator/api";
 import { ordersQuery } from "@/mall/orders/api";
 import { ensureCreatorMerchant } from "@/mall/shop/api";
 import { hostedSessionsQuery } from "@/meetings/hub/api";
+import { clustersQuery } from "@/meetings/questions/api";
 import { contactsQuery, threadQuery } from "@/messaging/outside/api";
 import { OUTSIDE_PLATFORMS } from "@/messaging/outside/platforms";
 import { myPostsQuery } from "@/profile/myPosts/api";
@@ -62,6 +63,15 @@ test("a year of forgotten meetings does not hide the next one from its host", as
       lpad(floor(random() * 1e9)::text, 9, '0'), '0000'
     from act_sessions, generate_series(1, 52) as n where id = ${next.id}`;
   expect(await queryClient.query(hostedSessionsQuery(user.id, "meeting"))).toMatchObject([{ id: next.id }]);
+});
+
+test("a question reaches a class's host, however many were asked before", async () => {
+  const user = await signIn();
+  const { id } = await scheduleMeeting(user);
+  for (let n = 1; n <= 51; n++)
+    await sql`select private.ask_question(${user.id}, ${id}, ${`Question ${n}`}, ${n})`;
+  const questions = await queryClient.query(clustersQuery(id));
+  expect(questions.map((question) => question.representative_question)).toContain("Question 51");
 });
 
 test("whoever wrote on an outside messenger long ago can be answered, however many wrote since", async () => {
