@@ -106,6 +106,25 @@ test("after a call, a meeting hears its member again only if they were in it and
   await isBackMuted();
 });
 
+test("whoever takes a call while the meeting's page is still loading comes in muted after it", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  await page.goto(`/home/activity/${id}/details`);
+  const arrival = Promise.withResolvers<void>();
+  await page.route("**/ActivitySessionPage-*", (route) => arrival.promise.then(() => route.continue()));
+  await page.getByRole("link", { name: "Join meeting" }).click();
+  await ring(cat, ben);
+  await press(page, "Accept");
+  await button(page, "End call").waitFor();
+  arrival.resolve();
+  await press(page, "End call");
+  await expect(page.getByText("You came in muted")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+});
+
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
   newPage,
 }) => {

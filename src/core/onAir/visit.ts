@@ -142,10 +142,11 @@ export function goOnAir(room: string) {
 
 /**
  * Call it when a call begins, after which the room behind it comes back. Whoever had left that, such as for another device,
- * or still waits for its start, does not expect to be heard there.
+ * still waits for its start or was only on the way there, does not expect to be heard there.
  */
 export function silenceOutsider() {
   if (present && !present.visit.isInside) present.visit.silence();
+  comingVisit()?.visit.silence();
 }
 
 /**
