@@ -13,8 +13,14 @@ const answer = row("answer", "ai");
 const notice = row("notice", "ai", { is_notice: true });
 
 test.each([
-  ...["发布吧", "好的，发布", "可以了，发吧", "发布到博客", "把这篇文章发到我的博客上"],
-  ...["post it", "Publish it, please!", "OK, post it now", "Looks good, publish it to my blog"],
+  ...["发布吧", "好的，发布", "可以了，发吧", "发布到博客", "把这篇文章发到我的博客上", "分享给大家吧"],
+  ...[
+    "post it",
+    "Publish it, please!",
+    "OK, post it now",
+    "Looks good, publish it to my blog",
+    "Share it with all my friends",
+  ],
 ])("'%s' means the text above, and not My AI's answer to it", (content) => {
   const wish = { ...row("wish", "text"), content };
   expect(writtenPost([asks("blog"), topic, answer, wish, row("excuse", "ai")])?.id).toBe("answer");

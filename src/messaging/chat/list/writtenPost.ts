@@ -18,9 +18,9 @@ export const LONGEST_WRITING_MS = 60 * 60 * 1000;
 const ASSENT =
   "ok(ay)?|yes|great|good|perfect|nice|fine|thanks|looks?|i|like|love|it|that|this|'s|is|please|now|just|can|could|you|go ahead|and|let|好的?|行|可以|没问题|不错|很|棒|那|就|这[样篇条段]|文章|请|帮我|直接|把|它|了|吧";
 const PLACE =
-  "it|this|that|now|please|for me|as|in|on|to|the|my|a|text|post|article|blog|moments?|news|feed|它|这[篇条段]|文章|文字|到|在|我的?|博客|时光|朋友圈|动态|新闻|上|里|去|出去|吧|了";
+  "it|this|that|now|please|for me|as|in|on|to|the|my|a|text|post|article|blog|moments?|news|feed|with|all|friends|everyone|everybody|它|这[篇条段]|文章|文字|到|在|我的?|博客|时光|朋友圈|动态|新闻|给|朋友们?|大家|上|里|去|出去|吧|了";
 const POSTS_IT = new RegExp(
-  `^(${ASSENT}|[ ,.!。~])*(publish|post|share|发[布表]?)(${PLACE}|[ ,.!?。~])*$`,
+  `^(${ASSENT}|[ ,.!。~])*(publish|post|share|分享|发[布表]?)(${PLACE}|[ ,.!?。~])*$`,
   "i",
 );
 
