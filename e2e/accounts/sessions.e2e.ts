@@ -32,6 +32,23 @@ test("a tab knows who has signed in beside it, however late the storage shows th
   await expect(page.getByText("Browsing as Guest")).toBeVisible();
 });
 
+test("once their user has signed out in another window, nothing stays that was open or typed", async ({
+  open,
+}) => {
+  const paid = await open("/home/wallet/main/history", { user: await createUserWithQuon(500) });
+  const [report, leaving] = [await paid.context().newPage(), await paid.context().newPage()];
+  await paid.getByRole("main").getByText("+500").click();
+  await expect(paid.getByRole("dialog")).toContainText("Balance after");
+  await report.goto("/home/feedback");
+  await report.getByRole("textbox", { name: "Title" }).fill("He follows me home");
+
+  await leaving.goto("/home/settings");
+  await press(leaving, "Log Out");
+  await answer(leaving, "Logout");
+  await expect(report.getByRole("textbox", { name: "Title" })).toHaveValue("");
+  await expect(paid.getByText("Balance after")).toBeHidden();
+});
+
 test("a page that the browser has kept in memory tells the device's next user nothing", async ({
   newPage,
 }) => {

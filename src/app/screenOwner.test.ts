@@ -17,6 +17,14 @@ test.each([
   expect(end.turn).toBe(turns);
 });
 
+test("what an account leaves in another window is out of sight until it signs in again, and gone otherwise", () => {
+  const left = afterChange(afterChange(EMPTY_SCREEN, ann, "/form"), null, "/form", true);
+  expect(left).toMatchObject({ turn: 1, hidden: 0 });
+  expect(afterChange(left, ann, "/form")).toMatchObject({ turn: 0, hidden: null });
+  expect(afterChange(left, ben, "/form")).toMatchObject({ turn: 2, hidden: null });
+  expect(afterChange(left, null, "/login", true)).toMatchObject({ turn: 1, hidden: null });
+});
+
 test("what a visitor writes on the next page after a sign-out stays when they sign in", () => {
   const left = afterChange(afterChange(EMPTY_SCREEN, ann, "/me"), null, "/me");
   const visitor = afterChange(left, null, "/form");

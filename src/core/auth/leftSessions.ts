@@ -11,6 +11,13 @@ export function noteLeftSession(session = supabase.auth.storedSession): void {
   if (id) deviceStore.set(KEY_PREFIX + id, "");
 }
 
+/** Calls the listener with the id of each session that its user leaves in another window. */
+export function onLeftElsewhere(listener: (sessionId: string) => void): void {
+  globalThis.addEventListener?.("storage", ({ key, newValue }) => {
+    if (newValue !== null && key?.startsWith(KEY_PREFIX)) listener(key.slice(KEY_PREFIX.length));
+  });
+}
+
 /**
  * Sees to it that the backend ends what the device has left, perhaps without a network: until then the user's
  * notifications come to this phone. The device keeps no token for that, only the sessions' ids.

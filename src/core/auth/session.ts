@@ -5,7 +5,7 @@ import { observable } from "../async/observable";
 import { supabase } from "../backend/client";
 import { sessionIdOf } from "../backend/tokenClaims";
 import { keepOnlyCopiesOf } from "../cache/localCache";
-import { endLeftSessions, noteLeftSession } from "./leftSessions";
+import { endLeftSessions, noteLeftSession, onLeftElsewhere } from "./leftSessions";
 
 /** Begins the names of texts that were typed and not sent. Their user's id follows. */
 export const UNSENT_PREFIX = "chat:unsent:";
@@ -27,13 +27,18 @@ const state = observable<AuthReadyState>({
   user: null,
   accountId: null,
 });
-/** A session that ended without its user's doing here: on another device or in another tab, or because it was revoked. */
+/** A session that ended without its user's doing here: on another device, or because it was revoked. */
 export const sessionLost = observable(false);
+/** A session that its user has ended in another window. What they had open in this one is for nobody else to see. */
+export const leftElsewhere = observable(false);
 /** A session that ends with this tab, since the browser's storage is full or blocked. */
 export const sessionUnkept = observable(false);
 
 let started = false;
 let isLeaving = false;
+/** The session that this window had last, and the one that was left last in another. Either news may come first. */
+let lastId: string | null = null;
+let leftId: string | null = null;
 
 /** Call it before a sign-out that the user has asked for. */
 export function noteLeaving(): void {
@@ -66,6 +71,12 @@ function takeOver(session: Session, last: Session | null) {
   setTimeout(endLeftSessions);
 }
 
+function noteEnd() {
+  const isLeft = lastId !== null && lastId === leftId;
+  leftElsewhere.set(isLeft);
+  sessionLost.set(!isLeft);
+}
+
 function start() {
   started = true;
   // Without a network, or on a slow line, a session that has run out is not renewed yet. Its user still finds what the
@@ -76,9 +87,11 @@ function start() {
     clearTimeout(timer);
     if (session) {
       isLeaving = false;
+      lastId = sessionIdOf(session);
+      leftElsewhere.set(false);
       sessionLost.set(false);
     } else if (event === "SIGNED_OUT" && !isLeaving) {
-      sessionLost.set(true);
+      noteEnd();
     }
     sessionUnkept.set(session !== null && !supabase.auth.isSessionKept);
     if (session) takeOver(session, state.get().session);
@@ -91,6 +104,11 @@ function start() {
   // The first event carries the stored session. Without a network it may not be renewed yet, which says nothing.
   supabase.auth.onAuthStateChange((event, session) => {
     if (session || event !== "INITIAL_SESSION" || !supabase.auth.storedSession) markReady(event, session);
+  });
+
+  onLeftElsewhere((sessionId) => {
+    leftId = sessionId;
+    if (sessionLost.get()) noteEnd();
   });
 
   // A page that the browser keeps in memory for its back button hears of no other. Its user may have signed out since.
