@@ -64,6 +64,29 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
 });
 
+test("whoever takes a call while their broadcast is being made is not on air after it", async ({
+  newPage,
+}) => {
+  const [ann, cat] = await Promise.all([createUser(), createUser()]);
+  const { page, openDevices } = await newPage({ user: ann }).then(withProbes);
+  await page.goto("/home/live");
+  const reply = Promise.withResolvers<void>();
+  await page.route("**/live_rooms*", async (route) => {
+    if (route.request().method() === "POST") await reply.promise;
+    await route.continue();
+  });
+  await press(page, "我要开播");
+  await press(page, "开始直播");
+  await ring(cat, ann);
+  await press(page, "Accept");
+  await button(page, "End call").waitFor();
+  reply.resolve();
+  await page.waitForURL("**/home/live/*");
+  await press(page, "End call");
+  await expect(page.getByText("观众看不到也听不到你")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+});
+
 test("where sound starts only in a tap, a viewer is asked for one, and from then on calls ring", async ({
   newPage,
 }) => {

@@ -3,7 +3,7 @@ import { startPoll } from "@/core/async/poll";
 import { currentUserId, watchSession } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
 import { beginConversation } from "@/core/onAir/conversation";
-import { silenceHiddenRoom, silenceOutsider } from "@/core/onAir/visit";
+import { silenceArrival, silenceHiddenRoom, silenceOutsider } from "@/core/onAir/visit";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
@@ -99,6 +99,7 @@ export class Call {
   #finish() {
     if (this.#ended) return;
     this.#ended = true;
+    silenceArrival();
     for (const release of this.#releases.splice(0)) release();
     this.translation?.stop();
     void endCall(this.params.callId).then(reloadCallHistory);

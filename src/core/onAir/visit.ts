@@ -157,6 +157,14 @@ export function silenceHiddenRoom() {
   hidden?.silence();
 }
 
+/**
+ * Call it when a call ends. The reply to "Start" or "Join" may have come meanwhile: the user has not seen that room yet, and
+ * does not expect to be heard there.
+ */
+export function silenceArrival() {
+  next?.visit.silence();
+}
+
 /** The visit of the room's page, which must be drawn anew for another room. */
 export function useVisit(room: string): Visit {
   const [visit] = useState(() => {
