@@ -142,11 +142,10 @@ export function goOnAir(room: string) {
 
 /**
  * Call it when a call begins, after which the room behind it comes back. Whoever had left that, such as for another device,
- * still waits for its start or was only on the way there, does not expect to be heard there.
+ * or still waits for its start, does not expect to be heard there.
  */
 export function silenceOutsider() {
   if (present && !present.visit.isInside) present.visit.silence();
-  comingVisit()?.visit.silence();
 }
 
 /**
@@ -158,8 +157,8 @@ export function silenceHiddenRoom() {
 }
 
 /**
- * Call it when a call ends. The reply to "Start" or "Join" may have come meanwhile: the user has not seen that room yet, and
- * does not expect to be heard there.
+ * Call it when a call ends. Whoever pressed "Start" or "Join" just before it has not seen the room yet, and does not expect to
+ * be heard there.
  */
 export function silenceArrival() {
   next?.visit.silence();
