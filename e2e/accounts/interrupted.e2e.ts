@@ -97,25 +97,6 @@ test("a visitor who signs up in the middle of a page goes on where they were", a
   await expect(page.getByText("Shared to Zumi")).toBeVisible();
 });
 
-test("what one account has typed is gone once another signs in, also in another tab", async ({ open }) => {
-  const [ann, ben] = await Promise.all([createUser(), createUser()]);
-  const form = await open("/home/feedback", { user: ann, screen: "desktop" });
-  const title = form.getByRole("textbox", { name: "Title" });
-  await title.fill("Ann's words");
-
-  const tab = await form.context().newPage();
-  const switchTo = async ({ email, password }: typeof ann) => {
-    await tab.goto("/home");
-    await press(tab, "Sign out");
-    await signIn(tab, email, password);
-    await expect(tab).toHaveURL("/home");
-  };
-  await switchTo(ann);
-  await expect(title).toHaveValue("Ann's words");
-  await switchTo(ben);
-  await expect(title).toHaveValue("");
-});
-
 test("a session that was ended elsewhere is told of, and its user signs in again and goes on", async ({
   open,
 }) => {

@@ -3,7 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { answer, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
@@ -32,10 +32,11 @@ test("a tab knows who has signed in beside it, however late the storage shows th
   await expect(page.getByText("Browsing as Guest")).toBeVisible();
 });
 
-test("once their user has signed out in another window, nothing stays that was open or typed", async ({
+test("once their user has signed out in another window, nothing stays that was open or typed, but what follows does", async ({
   open,
 }) => {
-  const paid = await open("/home/wallet/main/history", { user: await createUserWithQuon(500) });
+  const [ben, user] = await Promise.all([createUser(), createUserWithQuon(500)]);
+  const paid = await open("/home/wallet/main/history", { user });
   const [report, leaving] = [await paid.context().newPage(), await paid.context().newPage()];
   await paid.getByRole("main").getByText("+500").click();
   await expect(paid.getByRole("dialog")).toContainText("Balance after");
@@ -47,6 +48,12 @@ test("once their user has signed out in another window, nothing stays that was o
   await answer(leaving, "Logout");
   await expect(report.getByRole("textbox", { name: "Title" })).toHaveValue("");
   await expect(paid.getByText("Balance after")).toBeHidden();
+
+  await report.getByRole("textbox", { name: "Title" }).fill("Ben's words");
+  await leaving.goto("/login");
+  await signIn(leaving, ben.email, ben.password);
+  await expect(button(report, "Submit feedback")).toBeVisible();
+  await expect(report.getByRole("textbox", { name: "Title" })).toHaveValue("Ben's words");
 });
 
 test("a page that the browser has kept in memory tells the device's next user nothing", async ({

@@ -17,12 +17,10 @@ test.each([
   expect(end.turn).toBe(turns);
 });
 
-test("what an account leaves in another window is out of sight until it signs in again, and gone otherwise", () => {
+test("what was open is gone once its user has signed out in another window, and what a visitor then writes stays", () => {
   const left = afterChange(afterChange(EMPTY_SCREEN, ann, "/form"), null, "/form", true);
-  expect(left).toMatchObject({ turn: 1, hidden: 0 });
-  expect(afterChange(left, ann, "/form")).toMatchObject({ turn: 0, hidden: null });
-  expect(afterChange(left, ben, "/form")).toMatchObject({ turn: 2, hidden: null });
-  expect(afterChange(left, null, "/login", true)).toMatchObject({ turn: 1, hidden: null });
+  expect(left.turn).toBe(1);
+  for (const next of [ann, ben]) expect(afterChange(left, next, "/form").turn).toBe(1);
 });
 
 test("what a visitor writes on the next page after a sign-out stays when they sign in", () => {

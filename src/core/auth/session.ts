@@ -29,7 +29,7 @@ const state = observable<AuthReadyState>({
 });
 /** A session that ended without its user's doing here: on another device, or because it was revoked. */
 export const sessionLost = observable(false);
-/** A session that its user has ended in another window. What they had open in this one is for nobody else to see. */
+/** A session that its user has ended in another window. What they had open in this one is gone as well. */
 export const leftElsewhere = observable(false);
 /** A session that ends with this tab, since the browser's storage is full or blocked. */
 export const sessionUnkept = observable(false);

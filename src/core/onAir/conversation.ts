@@ -1,4 +1,3 @@
-import { pauseFilms } from "@/platform/audio/pauseFilms";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { ownConversations } from "./ownConversations";
 
@@ -64,6 +63,15 @@ export function beginConversation({ byPress, onGiveWay }: ConversationOptions) {
       over.open();
     },
   };
+}
+
+/**
+ * A film that goes on behind the conversation is heard in it, and My AI would take it for its user's words. A muted one, as
+ * in the feed, would stand still afterwards, without a button to go on.
+ */
+function pauseFilms() {
+  for (const player of document.querySelectorAll<HTMLMediaElement>("video, audio"))
+    if (!player.srcObject && !player.muted) player.pause();
 }
 
 /** Call it when a call rings: whatever is said from then on is not meant for a chat, also if another device answers. */
