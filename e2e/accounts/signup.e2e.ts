@@ -227,6 +227,23 @@ test("who closes that step without a password gets a link for one, and who had a
   await expect(page).toHaveURL("/home");
 });
 
+test("whoever misses that link and asks for a new password instead still belongs to their inviter", async ({
+  open,
+}) => {
+  const [inviter, email] = [await createUser(), newAddress()];
+  const data = { invite_code: inviter.zumiNumber };
+  await visitorClient().auth.signUp({ email, password: "secret-1", options: { data } });
+  await ageMessages(email, 61);
+  const page = await open("/home/me/forgot/email");
+  await page.getByRole("textbox", { name: "Email" }).fill(email);
+  await press(page, "Send reset link");
+  await expect(page.getByText("a reset link is on its way")).toBeVisible();
+  await page.goto((await latestMessage(email)).link);
+  await press(page, "Continue");
+  await expect(page.getByText("Set a new password")).toBeVisible();
+  expect((await accountOf(email))?.referrer_id).toBe(inviter.id);
+});
+
 test("tokens in an address count only where mails lead, and replace a user only on request", async ({
   open,
 }) => {

@@ -1,27 +1,41 @@
+import type { Session } from "@supabase/supabase-js";
 import { useMutation } from "@tanstack/react-query";
 import { TriangleAlert } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { serverNow } from "@/core/async/serverClock";
 import { currentSession } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { DAY_MS } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountFrame } from "../../frame/AccountFrame";
 import { CardStep } from "../../frame/CardStep";
 import { StatusPanel } from "../../frame/StatusPanel";
+import { registerAccount } from "../../register/registerAccount";
 import { followMailedLink, type LinkOutcome } from "../../verification/linkSession";
 import { changePassword, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { newPasswordRefusals, resetTexts as texts } from "./texts";
 
+/** Whoever has missed the link of their sign-up proves their address with this one, and still belongs to their inviter. */
+async function registerNewcomer({ user }: Session) {
+  if (serverNow() - Date.parse(user.confirmed_at ?? "") > DAY_MS) return;
+  await registerAccount(user).catch((error) =>
+    console.warn("[accounts/recovery] the referral was not bound:", error),
+  );
+}
+
 /** Without a link, as after a reload, the session that it gave still serves. */
 async function mayReset() {
   const outcome = await followMailedLink();
-  return outcome ?? ((await currentSession()) ? "signed_in" : "refused");
+  const session = await currentSession();
+  if (session && outcome === "signed_in") await registerNewcomer(session);
+  return outcome ?? (session ? "signed_in" : "refused");
 }
 
 export default function ResetPasswordPage() {
