@@ -1,27 +1,31 @@
-import { expect, type Route } from "@playwright/test";
+import { expect, type Page, type Route } from "@playwright/test";
 import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createContestant } from "../../local-backend/testing/features/arena.ts";
+import { createContestant, type TestContestant } from "../../local-backend/testing/features/arena.ts";
 import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
-import { ARENA, openVoteSheet } from "../arena/arena.ts";
+import { ARENA, openVoteSheet, stripCard } from "../arena/arena.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button, press } from "../fixtures/button.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
+async function payForVote(page: Page, star: TestContestant) {
+  await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
+  await page.getByRole("textbox", { name: "Card number" }).fill(GOOD_CARD);
+  await press(page, "Pay $20.00 & Enter Draw");
+}
+
 test("a visitor who links a phone while paying for a vote sees that vote, also if a reply was lost", async ({
   open,
 }) => {
   const star = await createContestant();
   const page = await open(ARENA);
-  await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
-  await page.getByRole("textbox", { name: "Card number" }).fill(GOOD_CARD);
-  await button(page, "Pay $20.00 & Enter Draw").click();
+  await payForVote(page, star);
   // Who has an account already is not led to a second one.
   await button(page, "Sign in").click();
   const signInDialog = page.getByRole("dialog", { name: "Sign in" });
@@ -40,6 +44,25 @@ test("a visitor who links a phone while paying for a vote sees that vote, also i
   await button(page, "Verify & link").click();
 
   await expect(page.getByRole("dialog", { name: "Lucky Vote Cast!" })).toContainText(/Ticket Number: #\d{4}/);
+  expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
+});
+
+test("whoever opens another account while paying for a vote, since their session has ended, pays once", async ({
+  open,
+}) => {
+  const [star, user, digits] = [await createContestant(), await createUser(), freshPhoneDigits()];
+  const page = await open(ARENA, { user });
+  await expect(stripCard(page, star.name)).toBeVisible();
+  await sql`delete from auth.sessions where user_id = ${user.id}`;
+  await payForVote(page, star);
+  await page.getByLabel("Phone number").fill(digits);
+  await press(page, "Send code");
+  await page.getByLabel("Verification code").fill((await latestMessage(`+61${digits}`)).code ?? "");
+  await press(page, "Verify & link");
+  await expect(page.getByText("Account linked")).toBeVisible();
+
+  await payForVote(page, star);
+  await expect(page.getByRole("dialog", { name: "Lucky Vote Cast!" })).toBeVisible();
   expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
 });
 

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { toast } from "@/ui/overlays/lazyToast";
 import { supabase } from "../backend/client";
 import { explainFailure } from "../backend/explainFailure";
@@ -14,6 +14,14 @@ const RESUME_DELAY_MS = 50;
 export function useRequireAuth() {
   const [bindOpen, setBindOpen] = useState(false);
   const pending = useRef<(() => void) | null>(null);
+
+  // Another account than the page's last begins it anew. What was to be paid for would then be done unseen.
+  useEffect(
+    () => () => {
+      pending.current = null;
+    },
+    [],
+  );
 
   async function requireAuth(action: () => void) {
     const { data, error } = await supabase.auth.getUser();
