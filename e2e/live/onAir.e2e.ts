@@ -64,7 +64,7 @@ test("a host is on air only by a press, without a camera too, and stays muted th
   expect([await host.openDevices(), await viewer.hearsPeer()]).toEqual([0, false]);
 });
 
-test("whoever takes a call while their broadcast is being made is not on air after it", async ({
+test("whoever takes a call while their broadcast is being made is not on air after it, and is after the next", async ({
   newPage,
 }) => {
   const [ann, cat] = await Promise.all([createUser(), createUser()]);
@@ -85,6 +85,14 @@ test("whoever takes a call while their broadcast is being made is not on air aft
   await press(page, "End call");
   await expect(page.getByText("观众看不到也听不到你")).toBeVisible();
   expect(await openDevices()).toBe(0);
+
+  await press(page, "取消静音");
+  await expect.poll(openDevices).toBe(1);
+  await ring(cat, ann);
+  await press(page, "Accept");
+  await press(page, "End call");
+  await expect(button(page, "静音")).toBeVisible();
+  await expect.poll(openDevices).toBe(1);
 });
 
 test("where sound starts only in a tap, a viewer is asked for one, and from then on calls ring", async ({

@@ -106,24 +106,29 @@ test("after a call, a meeting hears its member again only if they were in it and
   await isBackMuted();
 });
 
-test("whoever takes a call while the meeting's page is still loading comes in muted after it", async ({
-  newPage,
-}) => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
-  const { id } = await liveMeeting(ann);
-  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
-  await page.goto(`/home/activity/${id}/details`);
-  const arrival = Promise.withResolvers<void>();
-  await page.route("**/ActivitySessionPage-*", (route) => arrival.promise.then(() => route.continue()));
-  await page.getByRole("link", { name: "Join meeting" }).click();
-  await ring(cat, ben);
-  await press(page, "Accept");
-  await button(page, "End call").waitFor();
-  arrival.resolve();
-  await press(page, "End call");
-  await expect(page.getByText("You came in muted")).toBeVisible();
-  expect(await openDevices()).toBe(0);
-});
+for (const [what, stalled] of [
+  ["the meeting's page is still loading", "**/ActivitySessionPage-*"],
+  ["the meeting is still opening", "**/activity-session-join"],
+] as const) {
+  test(`whoever takes a call while ${what} comes in muted after it`, async ({ newPage }) => {
+    const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+    const { id } = await liveMeeting(ann);
+    const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+    await page.goto(`/home/activity/${id}/details`);
+    const arrival = Promise.withResolvers<void>();
+    await page.route(stalled, (route) => arrival.promise.then(() => route.continue()));
+    const asked = page.waitForRequest(stalled);
+    await page.getByRole("link", { name: "Join meeting" }).click();
+    await asked;
+    await ring(cat, ben);
+    await press(page, "Accept");
+    await button(page, "End call").waitFor();
+    arrival.resolve();
+    await press(page, "End call");
+    await expect(page.getByText("You came in muted")).toBeVisible();
+    expect(await openDevices()).toBe(0);
+  });
+}
 
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
   newPage,

@@ -77,9 +77,9 @@ export class Visit {
     return this.#place === "left";
   }
 
-  /** Also while the line to the room is lost. */
+  /** Also while the line to the room is lost, but not while a newcomer still waits for it to open. */
   get isInside() {
-    return this.#place === "inside";
+    return this.#place === "inside" && !this.#isNew;
   }
 
   /** The user comes back to the room without a press, and perhaps without a look. */

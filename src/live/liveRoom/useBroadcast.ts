@@ -67,6 +67,7 @@ export function useBroadcast({ channel, role, visit, hasLeft, onGiveWay }: Broad
         onLost: fail,
       });
       if (as === "host") {
+        visit.arrive(false);
         const sent = rtc.publishLocal(visit);
         sent.subscribe(() => !isOver && setOwn(sent.get()));
       }
