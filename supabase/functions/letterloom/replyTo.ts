@@ -43,13 +43,19 @@ export async function answererOf(
     .slice(mails.indexOf(answered) + 1)
     .filter((mail) => mail.isOutgoing && (answered.isAutoReply || isReached(mail)));
   if (answers.length === 0) return null;
-  const own = answers.filter(({ isAutomatic }) => !isAutomatic);
-  if (own.length === 0) return "delegate";
-
-  const [{ postponed }] = await sql<[{ postponed: number }]>`
-    select count(*)::int as postponed from private.email_drafts
-    where thread_id = ${threadId} and selected_option = 'hold' and created_at > ${answered.receivedAt}`;
-  return own.length > postponed ? "owner" : "postponed";
+  // What was drafted before this mail came answers the sender's last one: the owner may not have seen this.
+  const theirs = mails.flatMap((mail) => (recipientOf(mail) === recipient ? mail.id : []));
+  const since = answered.receivedAt;
+  const [{ unaware, postponed }] = await sql<[{ unaware: number; postponed: number }]>`
+    select
+      count(*) filter (
+        where created_at < ${since} and sending_at > ${since} and gmail_message_id = any(${theirs})
+      )::int as unaware,
+      count(*) filter (where created_at > ${since} and selected_option = 'hold')::int as postponed
+    from private.email_drafts where thread_id = ${threadId} and selected_option is not null`;
+  const own = answers.filter(({ isAutomatic }) => !isAutomatic).length - unaware;
+  if (own > 0) return own > postponed ? "owner" : "postponed";
+  return answers.some(({ isAutomatic }) => isAutomatic) ? "delegate" : null;
 }
 
 /** Of a thread's mails, those that whoever gets the answer to one of them has got already. */

@@ -261,6 +261,25 @@ test("an answer to a sender's latest mail also answers the card of the one befor
   expect(await cardsOf(user)).toMatchObject([answered, answered]);
 });
 
+test("a mail that came while its owner answered the one before still awaits them", async () => {
+  const user = await createMailUser();
+  const threadId = await user.deliver();
+  await user.poll();
+  const [thread] = await threadsOf(user);
+  const draft = await draftFor(user, thread?.id);
+  await user.deliver({ threadId, text: "Will you sign the lease?" });
+  expect(await sendDraft(user, draft)).toEqual({ ok: true });
+  await user.poll();
+  expect(await threadsOf(user)).toMatchObject([
+    { ai_summary: "Will you sign the lease?", answered_by: null },
+  ]);
+
+  const next = await draftFor(user, thread?.id);
+  expect([next.answered_by, await sendDraft(user, next)]).toEqual([null, { ok: true }]);
+  await user.poll();
+  expect(await threadsOf(user)).toMatchObject([{ answered_by: "owner" }]);
+});
+
 test("an answer that did not arrive comes back as a card, and is no longer answered until it is sent again", async () => {
   const user = await createMailUser();
   const threadId = await user.deliver();
