@@ -5,6 +5,7 @@ import { createUser, type TestUser } from "../../local-backend/testing/users.ts"
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { answer, button } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 const LIST = "/home/messages";
@@ -166,7 +167,7 @@ test("a link to the voice chat opens no microphone before its reader begins", as
   await expect.poll(audio.openMicrophones).toBe(1);
 });
 
-test("once their user has signed out in another window, a voice chat hears nothing and a thread is gone", async ({
+test("once their user has signed out in another window, a thread is gone, and a voice chat hears nothing even if they return", async ({
   newPage,
 }) => {
   const user = await createUser();
@@ -185,4 +186,10 @@ test("once their user has signed out in another window, a voice chat hears nothi
   await answer(leaving, "Logout");
   await expect(reading.getByText(/introduce yourself/)).toBeHidden();
   await expect.poll(openMicrophones).toBe(0);
+
+  await leaving.goto("/login");
+  await signIn(leaving, user.email, user.password);
+  await expect(page.getByText("No call history")).toBeVisible();
+  await expect(page.getByText("Smart Call")).toBeHidden();
+  expect(await openMicrophones()).toBe(0);
 });
