@@ -15,6 +15,7 @@ const REPLIES = {
   V: state("clip.mp4"),
   x: failure("NETWORK_ERROR"),
   F: failure("GENERATION_FAILED"),
+  N: failure("NOT_FOUND"),
 };
 
 beforeEach(() => void vi.useFakeTimers());
@@ -24,6 +25,8 @@ test.each([
   ["xxxxxxxxxxx.xxxxV", "ready", 17],
   [".xxxxxxxxxxxx", "unreachable", 13],
   [".F", "failed", 2],
+  ["N.V", "ready", 3],
+  ["NN", "failed", 2],
   ["", "timedOut", 61],
 ])("the replies '%s' end as %s after %i polls", async (replies, status, polls) => {
   const poll = vi.mocked(pollPrediction).mockReset().mockResolvedValue(REPLIES["."]);

@@ -26,10 +26,12 @@ export async function awaitClip(key: string, { signal, onWaiting }: Waiting): Pr
     const { data, error } = await pollPrediction(key);
     if (signal.aborted) break;
     if (data?.videoUrl) return { status: "ready", videoUrl: data.videoUrl };
-    if (error && FINAL_CODES.includes(error.code)) return { status: "failed", error };
+    // The user's other devices may hear of the wish just before the clip is ordered.
+    const mayFollow = attempt === 0 && error?.code === "NOT_FOUND";
+    if (error && FINAL_CODES.includes(error.code) && !mayFollow) return { status: "failed", error };
     errors = error ? errors + 1 : 0;
     if (error && errors >= MOST_ERRORS_IN_A_ROW) return { status: "unreachable", error };
-    onWaiting?.();
+    if (!mayFollow) onWaiting?.();
     await delay(POLL_INTERVAL_MS);
   }
   return signal.aborted ? null : { status: "timedOut" };
