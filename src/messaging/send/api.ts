@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { serverNow, serverTime } from "@/core/async/serverClock";
+import { withTimeout } from "@/core/async/withTimeout";
 import type { ApiResult } from "@/core/backend/apiResult";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
@@ -10,8 +11,11 @@ import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
 import { LONGEST_WRITING_MS } from "../chat/list/writtenPost";
 import type { Posting, Send } from "./sendContext";
 
+/** Leaves a message half of its time to be stored, or a check that never answers would hold back every text. */
+const CHECK_PATIENCE_MS = 7000;
+
 export function checkCompliance({ text, conv, language, deadline }: Posting) {
-  return callApi(
+  const check = callApi(
     "compliance-check",
     {
       text,
@@ -21,6 +25,7 @@ export function checkCompliance({ text, conv, language, deadline }: Posting) {
     },
     { signal: deadline },
   );
+  return withTimeout(check, CHECK_PATIENCE_MS, { data: null });
 }
 
 /** The chat's newest messages first, for a step to narrow down. By default none that the user has cleared. */

@@ -108,6 +108,19 @@ test("a file and a text stay with their sender while the database can only be re
   expect(await contents(chatId)).toHaveLength(2);
 });
 
+test("a text that is still being checked after seven seconds is sent", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  holdBack("/compliance-check");
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const sent = sender.send("Hi", false);
+  await vi.advanceTimersByTimeAsync(7000);
+  vi.useRealTimers();
+  expect(await sent).toBe(true);
+  expect(await contents(chatId)).toEqual(["Hi"]);
+});
+
 test("a text and a file that are lost after the network came back go once more by themselves", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
   const chatId = await createDirectChat(ann, ben);
