@@ -145,6 +145,8 @@ export async function performDeed<Order, Receipt, Means>(
     try {
       const receipt = await act().catch(async (error) => {
         if (!leavesOutcomeUnknown(error)) throw error;
+        // To somebody who has signed in meanwhile, it would seem never to have arrived.
+        if (ownName((await knownUserId()) ?? "", deed.name) !== name) throw error;
         // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
         const status = await settle(current.key).catch(() => Promise.reject(error));
         if (status === "given_up") throw refusal("deed_given_up");

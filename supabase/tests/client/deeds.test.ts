@@ -19,7 +19,7 @@ const REFUSALS = [
   "wallet_frozen",
 ] as const;
 type Refusal = (typeof REFUSALS)[number];
-type Answer = "arrives" | "is lost" | Refusal;
+type Answer = "arrives" | "is lost" | "is lost to another user" | Refusal;
 
 let sender: TestUser;
 let friend: TestUser;
@@ -51,7 +51,8 @@ async function openWindow() {
         ...order,
         p_idempotency_key: key,
       });
-      if (answer === "is lost") throw { code: "NETWORK_ERROR" };
+      if (answer === "is lost to another user") await supabase.auth.setSession(friend.session);
+      if (answer?.startsWith("is lost")) throw { code: "NETWORK_ERROR" };
       if (error) throw new BackendError(error);
       return data;
     },
@@ -110,6 +111,11 @@ test("a request that never arrived is known to have failed as soon as the connec
   const { press } = await openWindow();
   expect(await withoutConnection(() => press(5), { forOneRequest: true })).toBe("deed_given_up");
   expect([await press(5), await sent()]).toEqual(["done", 5]);
+});
+
+test("whoever signs out before the reply is lost learns afterwards that it was done, whoever signed in between", async () => {
+  expect(await (await openWindow()).press(5, "is lost to another user")).toBe("NETWORK_ERROR");
+  expect([await (await openWindow()).resume(), await sent()]).toEqual([true, 5]);
 });
 
 test("another order waits until it is known what became of the first", async () => {
