@@ -5,6 +5,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { history } from "../fixtures/chat.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 const desktop = async () => ({ screen: "desktop", user: await createUser() }) as const;
@@ -124,6 +125,40 @@ test("a question typed under another page is answered on the home page", async (
   const answered = await followUp;
   expect(answered.ok()).toBe(true);
   expect(answered.request().postDataJSON().history).toMatchObject([{ role: "user" }, { role: "assistant" }]);
+});
+
+test("what My AI answers once its asker has signed out is not for whoever signs in next", async ({
+  open,
+}) => {
+  const [{ user: ann, screen }, ben] = await Promise.all([desktop(), createUser()]);
+  const page = await open("/home", { user: ann, screen });
+  const ask = async (text: string) => {
+    await page.getByPlaceholder("Message My AI…").fill(text);
+    await page.keyboard.press("Control+Enter");
+  };
+  const { promise: arrival, resolve: arrive } = Promise.withResolvers<void>();
+  await page.route(
+    "**/my-avatar-chat",
+    async (route) => {
+      const response = await route.fetch();
+      await arrival;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  const asked = page.waitForRequest("**/my-avatar-chat");
+  await ask("Am I ill?");
+  await asked;
+
+  await button(page, "Sign out").click();
+  await signIn(page, ben.email, ben.password);
+  await expect(page.getByPlaceholder("Message My AI…")).toBeVisible();
+  const arrived = page.waitForEvent("requestfinished", (request) => /my-avatar-chat$/.test(request.url()));
+  arrive();
+  await arrived;
+  await ask("Hello");
+  await expect(page.getByRole("log")).toContainText(/I heard.*Hello/);
+  await expect(page.getByRole("log")).not.toContainText("Am I ill?");
 });
 
 test("the header search finds a user by name and opens the direct chat", async ({ open }) => {

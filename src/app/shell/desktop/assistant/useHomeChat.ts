@@ -4,7 +4,7 @@ import { toast } from "sonner";
 import type { CompanionMessage } from "@/assistant/companion/companionStore";
 import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 import { dispatchIntent } from "@/assistant/intents/dispatchIntent";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { knownUserId, useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -24,7 +24,7 @@ const turnOf = ({ from, text }: CompanionMessage): Turn => ({
 export function useHomeChat() {
   const t = useText(textRule);
   const navigate = useNavigate();
-  const { user } = useAuth();
+  const { accountId } = useAuthReady();
   const { messages, addMessage, triggerGate, setMode } = useMyAICompanion();
   const [started, setStarted] = useState(false);
   const [unanswered, setUnanswered] = useState(0);
@@ -43,10 +43,14 @@ export function useHomeChat() {
     });
   }
 
+  /** Whoever signs in next must neither read a late answer nor have its card act for them. */
+  const hasAskerLeft = async () => accountId !== null && (await knownUserId()) !== accountId;
+
   async function answer(message: string, earlier: CompanionMessage[]) {
     // It may answer what My AI has asked back.
     const last = earlier.findLast(({ from, intent }) => from === "user" || intent)?.intent;
     const intent = await dispatchIntent(message, "desktop_composer", { last });
+    if (await hasAskerLeft()) return;
     if (intent) {
       addMessage({ from: "ai", variant: "ai", text: "", intent });
       // A card acts where it is drawn.
@@ -55,10 +59,12 @@ export function useHomeChat() {
     }
 
     const history = earlier.map(turnOf);
-    const { data, error } = await askForReply(
-      user && !user.is_anonymous ? "my-avatar-chat" : "chat-completion",
-      { message, history, language: readsChinese(textRule) ? "zh" : "en" },
-    );
+    const { data, error } = await askForReply(accountId ? "my-avatar-chat" : "chat-completion", {
+      message,
+      history,
+      language: readsChinese(textRule) ? "zh" : "en",
+    });
+    if (await hasAskerLeft()) return;
     if (!error) return reply(data.response || t(texts.tellMore));
     if (error.code === "FORBIDDEN") {
       // A guest's free turns are used up, and an account has more.
