@@ -1,8 +1,10 @@
 import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
 import { ring } from "../../local-backend/testing/features/calls.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { startSoundOnlyInTaps, takeCameraAway, withProbes } from "../fixtures/media.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -93,6 +95,23 @@ test("whoever takes a call while their broadcast is being made is not on air aft
   await press(page, "End call");
   await expect(button(page, "静音")).toBeVisible();
   await expect.poll(openDevices).toBe(1);
+});
+
+test("whoever takes back their broadcast while it is being made is not on air, and leaves no room", async ({
+  newPage,
+}) => {
+  const ann = await createUser();
+  const { page, openDevices } = await newPage({ user: ann }).then(withProbes);
+  await page.goto("/home/live");
+  await press(page, "我要开播");
+  const made = await holdBack(page, "**/live_rooms?*", "POST");
+  await press(page, "开始直播");
+  await press(page.getByRole("dialog"), "Close");
+  await made();
+  await expect(page.getByText("You are not live")).toBeVisible();
+  await expect(page).toHaveURL("/home/live");
+  expect(await openDevices()).toBe(0);
+  expect(await sql`select from live_rooms where host_user_id = ${ann.id}`).toHaveLength(0);
 });
 
 test("where sound starts only in a tap, a viewer is asked for one, and from then on calls ring", async ({

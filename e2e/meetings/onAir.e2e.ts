@@ -4,6 +4,7 @@ import { ring } from "../../local-backend/testing/features/calls.ts";
 import { liveMeeting, scheduleMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { withProbes } from "../fixtures/media.ts";
 import { sleepForAnHour } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
@@ -129,6 +130,21 @@ for (const [what, stalled] of [
     expect(await openDevices()).toBe(0);
   });
 }
+
+test("whoever goes back before their meeting is found is not taken there", async ({ newPage }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const { meeting_number, meeting_password } = await liveMeeting(ann);
+  const { page, openDevices } = await newPage({ user: ben }).then(withProbes);
+  await page.goto(`/home/activity/join?n=${meeting_number}`);
+  await page.getByLabel("Password").fill(meeting_password);
+  const found = await holdBack(page, "**/activity-session-resolve-by-number");
+  await press(page, "Join");
+  await press(page, "Back");
+  await expect(page).toHaveURL("/home");
+  await found();
+  await expect(page).toHaveURL("/home");
+  expect(await openDevices()).toBe(0);
+});
 
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
   newPage,

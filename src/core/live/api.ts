@@ -1,7 +1,9 @@
 import { confirm } from "@/ui/overlays/confirm";
 import { supabase } from "../backend/client";
 import { refusal, unwrap } from "../backend/outcome";
+import { deleteRow } from "../editing/deleteRow";
 import { pickText } from "../language/text";
+import { watchPage } from "../navigation/watchPage";
 import { goOnAir } from "../onAir/visit";
 import { UNTITLED } from "./liveRoom";
 
@@ -21,6 +23,7 @@ const texts = {
     zh: "在此开播会结束那场直播，其观众将看到直播已结束。",
   },
   goLive: { en: "Go live here", zh: "在此开播" },
+  calledOff: { en: "You are not live", zh: "已取消，你没有在直播" },
   goesOn: { en: "Your other broadcast goes on.", zh: "你的另一场直播继续进行" },
 };
 
@@ -42,8 +45,16 @@ async function askBeforeEndingAnother(hostId: string) {
   if (!(await confirm(question))) throw refusal("other_broadcast", pickText(texts.goesOn));
 }
 
-/** Gives the room's id. The backend ends the host's earlier rooms. The press that creates it puts the host on air. */
-export async function createLiveRoom(hostId: string, { title, language }: LiveRoomPlan) {
+/**
+ * Gives the room's id. The backend ends the host's earlier rooms. The press that creates it puts the host on air, unless they
+ * have left the page or taken it back before the reply.
+ */
+export async function createLiveRoom(
+  hostId: string,
+  { title, language }: LiveRoomPlan,
+  isWanted = () => true,
+) {
+  const isHere = watchPage();
   await askBeforeEndingAnother(hostId);
   const room = {
     host_user_id: hostId,
@@ -54,6 +65,10 @@ export async function createLiveRoom(hostId: string, { title, language }: LiveRo
   channelWithoutReply = room.agora_channel;
   const { id } = await unwrap(supabase.from("live_rooms").insert(room).select("id").single());
   channelWithoutReply = "";
+  if (!isHere() || !isWanted()) {
+    await deleteRow("live_rooms", { id });
+    throw refusal("called_off", pickText(texts.calledOff));
+  }
   goOnAir(id);
   return id;
 }

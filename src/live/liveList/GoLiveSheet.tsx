@@ -1,4 +1,4 @@
-import { useId, useState } from "react";
+import { useEffect, useId, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
@@ -23,8 +23,14 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
 
+  // Closing the sheet takes the press back.
+  const isOpen = useRef(open);
+  useEffect(() => {
+    isOpen.current = open;
+  }, [open]);
+
   const creation = useExclusiveMutation({
-    mutationFn: (hostId: string) => createLiveRoom(hostId, { title, language }),
+    mutationFn: (hostId: string) => createLiveRoom(hostId, { title, language }, () => isOpen.current),
     onSuccess: (roomId) => navigate(`${liveRoomPath(roomId)}?role=host`),
     onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),
   });

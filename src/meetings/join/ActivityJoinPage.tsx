@@ -5,6 +5,7 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { watchPage } from "@/core/navigation/watchPage";
 import { goOnAir } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
@@ -41,10 +42,12 @@ function JoinForm({ linked }: { linked: string }) {
   const [number, setNumber] = useState(linked);
   const [password, setPassword] = useState("");
   const resolve = useExclusiveMutation({
-    mutationFn: resolveByNumber,
-    onSuccess({ session_id }) {
+    async mutationFn(pair: Parameters<typeof resolveByNumber>[0]) {
+      const isHere = watchPage();
+      const { session_id } = await resolveByNumber(pair);
+      if (!isHere()) return;
       goOnAir(session_id);
-      return navigate(roomPath(session_id));
+      await navigate(roomPath(session_id));
     },
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
