@@ -1,8 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { addMessage, createDirectChat, createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { answer, button } from "../fixtures/button.ts";
-import { chooseFromMenu, history, message, send } from "../fixtures/chat.ts";
+import { answer, button, press } from "../fixtures/button.ts";
+import { chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -48,6 +49,34 @@ test("a text that waits for the network reaches only the person it was written t
   await expect(message(catPage, /added|Cat/)).toHaveText([`${ben.displayName} added you`, "Welcome, Cat"]);
   await benPage.goBack();
   await expect(message(benPage, "Cat must not know")).toBeVisible();
+});
+
+test("a chat that opens late does not take the place of the one in which its user writes by then", async ({
+  open,
+}) => {
+  const [ann, ben, cat] = await threeUsers();
+  const path = `/home/messages/chat/${await createDirectChat(ann, ben)}`;
+  const page = await open(path, { user: ann, screen: "desktop" });
+  const added = await holdBack(page, "**/chat-member-add");
+  await addPerson(page, cat);
+  await press(page.getByRole("dialog"), "Close");
+  await composer(page).fill("Cat must not");
+  await added();
+  await expect(page.getByText(`Added ${cat.displayName}`)).toBeVisible();
+
+  async function openCat() {
+    await page.getByRole("searchbox", { name: "Search Zumi users" }).fill(cat.displayName);
+    await press(page, new RegExp(cat.displayName));
+  }
+  const found = await holdBack(page, "**/find-or-create-direct-conversation");
+  await openCat();
+  await composer(page).click();
+  await found();
+  await page.keyboard.type(" know");
+  await expect(composer(page)).toHaveValue("Cat must not know");
+  await expect(page).toHaveURL(path);
+  await openCat();
+  await expect(page.getByRole("heading", { name: cat.displayName })).toBeVisible();
 });
 
 test("whoever was put out of a group and comes back reads nothing of between, and whoever leaves twice stays out", async ({

@@ -3,6 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
+import type { ChatConversation } from "@/core/chat/conversations";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
@@ -93,10 +94,9 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     );
   }
 
-  async function addPerson(candidate: MemberProfile) {
-    const joined = await inviteMember(store, candidate);
-    if (joined && joined.id !== chat.conv.id) navigate(chatPath(joined.id));
-    return joined !== null;
+  function showJoined({ id }: ChatConversation) {
+    setSheet(null);
+    if (id !== chat.conv.id) navigate(chatPath(id));
   }
 
   async function leave() {
@@ -184,7 +184,8 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         open={sheet === "addPeople" && !isClosed}
         members={chat.members}
         onClose={() => setSheet(null)}
-        onInvite={addPerson}
+        onInvite={(candidate) => inviteMember(store, candidate)}
+        onJoined={showJoined}
       />
       {profileUser && (
         <ProfileCard

@@ -1,6 +1,8 @@
 import { useState } from "react";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
+import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import { useUserSearch } from "@/core/chat/useUserSearch";
 import { useText } from "@/core/language/useText";
@@ -15,17 +17,19 @@ interface AddPeopleSheetProps {
   open: boolean;
   members: MemberProfile[];
   onClose: () => void;
-  /** Tells whether the candidate was added. */
-  onInvite: (candidate: MemberProfile) => Promise<boolean>;
+  /** Gives the chat in which the candidate is now, or null after a failure. */
+  onInvite: (candidate: MemberProfile) => Promise<ChatConversation | null>;
+  /** Not called once the sheet is closed: what is being written by then is meant for those who were there before. */
+  onJoined: (joined: ChatConversation) => void;
 }
 
-export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
+export function AddPeopleSheet({ open, onClose, ...search }: AddPeopleSheetProps) {
   const t = useText();
   return (
     <BottomSheet
       bleed
       open={open}
-      onOpenChange={search.onClose}
+      onOpenChange={onClose}
       title={t(texts.addPeople)}
       className="h-[min(80dvh,32rem)]"
     >
@@ -34,15 +38,17 @@ export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
   );
 }
 
-function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
+function CandidateSearch({ members, onInvite, onJoined }: Omit<AddPeopleSheetProps, "open" | "onClose">) {
   const t = useText();
   const [query, setQuery] = useState("");
   const { status, users: found, error, retry } = useUserSearch(query);
   const [inviting, run] = useExclusive();
+  const onceShown = useOnceShown();
 
   const invite = (candidate: MemberProfile) =>
     run(async () => {
-      if (await onInvite(candidate)) onClose();
+      const joined = await onInvite(candidate);
+      if (joined) onceShown(() => onJoined(joined));
     });
 
   const candidates = found.filter((user) => !members.some((member) => member.user_id === user.user_id));
