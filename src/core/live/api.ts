@@ -3,7 +3,6 @@ import { supabase } from "../backend/client";
 import { refusal, unwrap } from "../backend/outcome";
 import { deleteRow } from "../editing/deleteRow";
 import { pickText } from "../language/text";
-import { watchPage } from "../navigation/watchPage";
 import { goOnAir } from "../onAir/visit";
 import { UNTITLED } from "./liveRoom";
 
@@ -46,15 +45,14 @@ async function askBeforeEndingAnother(hostId: string) {
 }
 
 /**
- * Gives the room's id. The backend ends the host's earlier rooms. The press that creates it puts the host on air, unless they
- * have left the page or taken it back before the reply.
+ * Gives the room's id. The backend ends the host's earlier rooms. The press that creates it puts the host on air, unless
+ * `isWanted` tells by then that they have gone on or taken it back.
  */
 export async function createLiveRoom(
   hostId: string,
   { title, language }: LiveRoomPlan,
-  isWanted = () => true,
+  isWanted: () => boolean,
 ) {
-  const isHere = watchPage();
   await askBeforeEndingAnother(hostId);
   const room = {
     host_user_id: hostId,
@@ -65,7 +63,7 @@ export async function createLiveRoom(
   channelWithoutReply = room.agora_channel;
   const { id } = await unwrap(supabase.from("live_rooms").insert(room).select("id").single());
   channelWithoutReply = "";
-  if (!isHere() || !isWanted()) {
+  if (!isWanted()) {
     await deleteRow("live_rooms", { id });
     throw refusal("called_off", pickText(texts.calledOff));
   }

@@ -7,6 +7,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { createLiveRoom } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
+import { watchPage } from "@/core/navigation/watchPage";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
@@ -30,7 +31,10 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
   }, [open]);
 
   const creation = useExclusiveMutation({
-    mutationFn: (hostId: string) => createLiveRoom(hostId, { title, language }, () => isOpen.current),
+    mutationFn(hostId: string) {
+      const isHere = watchPage();
+      return createLiveRoom(hostId, { title, language }, () => isHere() && isOpen.current);
+    },
     onSuccess: (roomId) => navigate(`${liveRoomPath(roomId)}?role=host`),
     onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),
   });

@@ -8,6 +8,7 @@ import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, LIVE_LIST_PATH, liveRoomPath, UNTITLED } from "@/core/live/liveRoom";
+import { watchPage } from "@/core/navigation/watchPage";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -33,7 +34,10 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
   const title = typed.trim() || UNTITLED;
 
   const creation = useExclusiveMutation({
-    mutationFn: async (plan: LiveRoomPlan) => createLiveRoom(await requireUserId(), plan),
+    async mutationFn(plan: LiveRoomPlan) {
+      const isHere = watchPage();
+      return createLiveRoom(await requireUserId(), plan, isHere);
+    },
     onSuccess(roomId) {
       onResult(t(texts.created(title)));
       return navigate(`${liveRoomPath(roomId)}?role=host`);

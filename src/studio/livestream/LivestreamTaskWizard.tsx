@@ -8,6 +8,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { createLiveRoom } from "@/core/live/api";
 import { liveRoomPath } from "@/core/live/liveRoom";
+import { watchPage } from "@/core/navigation/watchPage";
 import { stopMediaStream } from "@/platform/microphone/capture";
 import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
@@ -123,10 +124,11 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
   const plan = planOf(task);
 
   async function goLive() {
+    const isHere = watchPage();
     setMicRefused(false);
     if (!(await mayUseMicrophone())) return setMicRefused(true);
     try {
-      const room_id = await createLiveRoom(task.user_id, plan);
+      const room_id = await createLiveRoom(task.user_id, plan, isHere);
       const result_url = `${liveRoomPath(room_id)}?role=host`;
       const completed_at = serverTime();
       draft.change({ title: "", language: "zh" });

@@ -12,7 +12,7 @@ test("going live ends a broadcast on another device only if its host says so", a
   const host = await createUser();
   const other = await openLiveRoom(host);
   await supabase.auth.setSession(host.session);
-  const goLive = () => createLiveRoom(host.id, { title: "Second", language: "en" });
+  const goLive = () => createLiveRoom(host.id, { title: "Second", language: "en" }, () => true);
   const running = async () => {
     const rooms = supabase.from("live_rooms").select("id").match({ host_user_id: host.id, status: "live" });
     return (await rooms.throwOnError()).data.map(({ id }) => id);
@@ -32,7 +32,7 @@ test("going live ends a broadcast on another device only if its host says so", a
 test("whoever goes live again after a lost reply is not asked about the room that nobody entered", async () => {
   const host = await createUser();
   await supabase.auth.setSession(host.session);
-  const goLive = () => createLiveRoom(host.id, { title: "Mine", language: "en" });
+  const goLive = () => createLiveRoom(host.id, { title: "Mine", language: "en" }, () => true);
   const send = fetch;
   const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (input, init) => {
     const reply = await send(input, init);
