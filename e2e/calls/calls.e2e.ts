@@ -530,6 +530,7 @@ test("a member picked in a group chat is rung, and no link answers for them, suc
 
   await button(caller, "End call").click();
   await expect(attachments).toBeVisible();
+  await expect(callWith(callee, ann)).toBeHidden();
   await phone.emit("App.appUrlOpen", link);
   await expect(callee.getByText("The caller has hung up")).toBeVisible();
   await expect.poll(() => phone.calls).toEqual(expect.arrayContaining(Object.keys(answers)));
