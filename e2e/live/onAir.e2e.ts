@@ -102,16 +102,26 @@ test("whoever takes back their broadcast while it is being made is not on air, a
 }) => {
   const ann = await createUser();
   const { page, openDevices } = await newPage({ user: ann }).then(withProbes);
+  // Fetched ahead, but perhaps not in time.
+  const loaded = await holdBack(page, "**/LiveRoom-*", "GET");
   await page.goto("/home/live");
   await press(page, "我要开播");
   const made = await holdBack(page, "**/live_rooms?*", "POST");
   await press(page, "开始直播");
   await press(page.getByRole("dialog"), "Close");
+  await press(page, "我要开播");
   await made();
   await expect(page.getByText("You are not live")).toBeVisible();
   await expect(page).toHaveURL("/home/live");
   expect(await openDevices()).toBe(0);
   expect(await sql`select from live_rooms where host_user_id = ${ann.id}`).toHaveLength(0);
+
+  await press(page, "开始直播");
+  await page.waitForURL("**/home/live/*");
+  await press(page.getByRole("dialog"), "Close");
+  await loaded();
+  await expect(page.getByText("观众看不到也听不到你")).toBeVisible();
+  expect(await openDevices()).toBe(0);
 });
 
 test("where sound starts only in a tap, a viewer is asked for one, and from then on calls ring", async ({

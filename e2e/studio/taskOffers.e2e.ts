@@ -2,8 +2,9 @@ import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { button, press } from "../fixtures/button.ts";
+import { answer, button, press } from "../fixtures/button.ts";
 import { chooseFromMenu, message, send } from "../fixtures/chat.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { test } from "../fixtures/test.ts";
 
 const addResult = (chatId: string, user: TestUser, result: object) =>
@@ -39,12 +40,42 @@ test("a question leads to a card, whose wizard goes live only with the microphon
   await expect(page.getByText("Microphone permission is required")).toBeVisible();
   expect(await roomsOf(user)).toEqual([]);
 
+  // Whoever waited for that reply too, and went back meanwhile, would be put on air from elsewhere.
+  const stored = await holdBack(page, "**/chat_tasks*", "PATCH");
   await press(page, "Go Live");
   await expect(page).toHaveURL(HOST_VIEW);
   expect(await roomsOf(user)).toEqual([{ title: "Tea", host_language: "ja", status: "live" }]);
+  await stored();
   expect(await sql`select status from chat_tasks where chat_id = ${chatId}`).toEqual([
     { status: "completed" },
   ]);
+});
+
+test("whoever gives up a broadcast while it is being made is not on air, and leaves no room", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  await sql`
+    insert into chat_tasks (user_id, chat_id, task_type, draft_data, current_step)
+    values (${user.id}, ${chatId}, 'livestream', '{"title": "Tea"}', 3)`;
+  const page = await open(`/chat/${chatId}`, { user, permissions: ["microphone"] });
+  let made = await holdBack(page, "**/live_rooms?*");
+  await press(page, "Go Live");
+  await press(page, "Exit task");
+  await made();
+  await expect.poll(() => roomsOf(user)).toEqual([]);
+  await answer(page, "Keep it");
+
+  made = await holdBack(page, "**/live_rooms?*");
+  const closed = await holdBack(page, "**/chat_tasks*", "PATCH");
+  await press(page, "Go Live");
+  await press(page, "Exit task");
+  await answer(page, "Exit task");
+  await made();
+  await expect.poll(() => roomsOf(user)).toEqual([]);
+  await closed();
+  await expect(page).toHaveURL(`/chat/${chatId}`);
 });
 
 test("a card starts its own task beside one that was left long ago, and an offer asks before it switches", async ({

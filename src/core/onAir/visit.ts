@@ -157,8 +157,8 @@ export function silenceHiddenRoom() {
 }
 
 /**
- * Call it when a call ends. Whoever pressed "Start" or "Join" just before it has not seen the room yet, and does not expect to
- * be heard there.
+ * Call it when a call ends, or the press is taken back. Whoever pressed "Start" or "Join" just before it has not seen the room
+ * yet, and does not expect to be heard there.
  */
 export function silenceArrival() {
   next?.visit.silence();

@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef, useState } from "react";
+import { useId, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
@@ -8,6 +8,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { createLiveRoom } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
 import { watchPage } from "@/core/navigation/watchPage";
+import { silenceArrival } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
@@ -24,16 +25,12 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
 
-  // Closing the sheet takes the press back.
-  const isOpen = useRef(open);
-  useEffect(() => {
-    isOpen.current = open;
-  }, [open]);
-
+  const isTakenBack = useRef(false);
   const creation = useExclusiveMutation({
     mutationFn(hostId: string) {
       const isHere = watchPage();
-      return createLiveRoom(hostId, { title, language }, () => isHere() && isOpen.current);
+      isTakenBack.current = false;
+      return createLiveRoom(hostId, { title, language }, () => isHere() && !isTakenBack.current);
     },
     onSuccess: (roomId) => navigate(`${liveRoomPath(roomId)}?role=host`),
     onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),
@@ -47,10 +44,17 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
     else askToSignIn("请先登录");
   }
 
+  /** Takes the press back, also when the room has been made and its page is on the way. */
+  function close() {
+    isTakenBack.current = true;
+    silenceArrival();
+    onOpenChange(false);
+  }
+
   return (
     <BottomSheet
       open={open}
-      onOpenChange={onOpenChange}
+      onOpenChange={close}
       title="🎭 开始直播"
       footer={
         <Button type="submit" form={formId} loading={creating}>

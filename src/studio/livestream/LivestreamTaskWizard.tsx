@@ -14,6 +14,7 @@ import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Input } from "@/ui/forms/Input";
+import { isAsking } from "@/ui/overlays/confirm";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -117,7 +118,7 @@ function LivestreamStep2({ task }: { task: ChatTask }) {
 function LivestreamStep3({ task }: { task: ChatTask }) {
   const t = useText();
   const navigate = useNavigate();
-  const { updateTaskState } = useTaskMode();
+  const { isGivenUp, updateTaskState } = useTaskMode();
   const [busy, run] = useExclusive();
   const [micRefused, setMicRefused] = useState(false);
   const draft = useLivestreamDraft(task);
@@ -125,19 +126,23 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
 
   async function goLive() {
     const isHere = watchPage();
+    // Leaving the task asks first.
+    const isWanted = () => isHere() && !isGivenUp(task.id) && !isAsking();
     setMicRefused(false);
     if (!(await mayUseMicrophone())) return setMicRefused(true);
     try {
-      const room_id = await createLiveRoom(task.user_id, plan, isHere);
+      const room_id = await createLiveRoom(task.user_id, plan, isWanted);
       const result_url = `${liveRoomPath(room_id)}?role=host`;
       const completed_at = serverTime();
       draft.change({ title: "", language: "zh" });
-      // The room exists by now, so its host goes there even if this write fails.
-      await updateTaskState(
+      const completion = updateTaskState(
         { status: "completed", completed_at, result_url, result_metadata: { room_id, ...plan } },
         task.id,
       );
+      // Before that has a reply: whoever went back meanwhile would be put on air from there.
       await navigate(result_url);
+      // Until then, a further press would begin another.
+      await completion;
     } catch (error) {
       toast.error(t(texts.failed), { description: explainFailure(error) });
     }

@@ -49,6 +49,7 @@ export function createTaskMode(scope: TaskScope | null) {
   const current = observable<ChatTask | null>(null);
   const loading = observable(scope !== null);
   let writing = Promise.resolve(false);
+  let givenUp: string | null = null;
 
   function follow(row: ChatTask, isNew = false) {
     if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row, isNew));
@@ -117,6 +118,9 @@ export function createTaskMode(scope: TaskScope | null) {
     /** For work that awaits in between, and must not act on the task of an earlier render. */
     getCurrentTask: current.get,
 
+    /** Whether the user has left the task for good, also while the reply to that is still to come. */
+    isGivenUp: (id: string) => id === givenUp,
+
     /** For a screen that cannot rely on the change feed alone. */
     catchUp,
 
@@ -159,12 +163,16 @@ export function createTaskMode(scope: TaskScope | null) {
     async exitTask(): Promise<void> {
       const task = current.get();
       if (!task) return;
+      givenUp = task.id;
       const cancelled = { status: "cancelled", completed_at: serverTime() };
       const { data: closed, error } = await updateTask(
         task.id,
         isWorkDone(task) ? completed(task) : cancelled,
       );
-      if (error) return void toast.error(explainFailure(error));
+      if (error) {
+        givenUp = null;
+        return void toast.error(explainFailure(error));
+      }
       follow(closed[0]);
       if (isBeingMade(task)) void hurryTask(task.id);
       // Other work may have been left going, or have ended unseen.

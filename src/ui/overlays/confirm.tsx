@@ -61,6 +61,9 @@ export function confirm(options: QuestionOptions) {
   return new Promise<boolean>((resolve) => show({ options, resolve }));
 }
 
+/** Whether the user is still to answer, and so has not decided yet. */
+export const isAsking = () => Boolean(question?.resolve);
+
 /** Mounted once, inside the router. */
 export function ConfirmHost() {
   const current = useSyncExternalStore(subscribe, () => question);
