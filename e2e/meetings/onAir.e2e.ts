@@ -146,6 +146,24 @@ test("whoever goes back before their meeting is found is not taken there", async
   expect(await openDevices()).toBe(0);
 });
 
+test("a host who goes on while their meeting is being ended is not called back", async ({ open }) => {
+  const ann = await createUser();
+  const { id } = await liveMeeting(ann, { scheduled_at: new Date(Date.now() - 60_000) });
+  const page = await open(`/home/activity/${id}/details`, { user: ann });
+  await page.getByRole("link", { name: "Enter meeting" }).click();
+  await button(page, "Mute").waitFor();
+  const ended = await holdBack(page, "**/activity-session-end");
+  await press(page, "End");
+  await page.goBack();
+  await press(page, "Back");
+  await expect(page).toHaveURL("/home/messages");
+  await ended();
+  await expect
+    .poll(() => sql`select status from act_sessions where id = ${id}`)
+    .toEqual([{ status: "ended" }]);
+  await expect(page).toHaveURL("/home/messages");
+});
+
 test("a laptop that wakes up in a meeting, or after its start, sends nothing unasked", async ({
   newPage,
 }) => {

@@ -19,6 +19,7 @@ import { useFormatDate } from "@/core/format/useFormatDate";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
+import { watchPage } from "@/core/navigation/watchPage";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { type ActivitySession, isOver } from "../session/session";
@@ -60,10 +61,12 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   const isLeaving = useIsLeaving();
   const [isTrial, setIsTrial] = useState(false);
   const end = useExclusiveMutation({
-    mutationFn: endSession,
-    onSuccess() {
+    async mutationFn(request: Parameters<typeof endSession>[0]) {
+      const isHere = watchPage();
+      await endSession(request);
       void refreshSession(session.id);
-      onLeave();
+      // Whoever has gone on may be in the next class already.
+      if (isHere()) onLeave();
     },
   });
   const leaveButton = (label: Text) => (
