@@ -10,6 +10,7 @@ import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet, stripCard } from "../arena/arena.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button, press } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
@@ -63,6 +64,34 @@ test("whoever opens another account while paying for a vote, since their session
 
   await payForVote(page, star);
   await expect(page.getByRole("dialog", { name: "Lucky Vote Cast!" })).toBeVisible();
+  expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
+});
+
+test("whoever closes a vote's sheet, or the dialog that asks who they are, before it is known pays nothing", async ({
+  open,
+}) => {
+  const [star, user, digits] = [await createContestant(), await createUser(), freshPhoneDigits()];
+  const page = await open(ARENA, { user });
+  const tellWho = await holdBack(page, "**/auth/v1/user", "GET");
+  await payForVote(page, star);
+  // A second press would pay again.
+  await expect(button(page, "Processing...")).toBeDisabled();
+  await press(page, "Close");
+  await tellWho();
+
+  const visited = await open(ARENA);
+  await payForVote(visited, star);
+  await visited.getByLabel("Phone number").fill(digits);
+  await press(visited, "Send code");
+  await visited.getByLabel("Verification code").fill((await latestMessage(`+61${digits}`)).code ?? "");
+  const link = await holdBack(visited, "**/exchange-sign-in-code");
+  await press(visited, "Verify & link");
+  await press(visited, "Close");
+  await link();
+  await expect(visited.getByText("Account linked")).toBeVisible();
+
+  await press(visited, "Pay $20.00 & Enter Draw");
+  await expect(visited.getByRole("dialog", { name: "Lucky Vote Cast!" })).toBeVisible();
   expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
 });
 

@@ -39,7 +39,7 @@ function tabsOf(season: Season | null): ("free" | PaidVoteType)[] {
 export function VoteSheet(props: VoteSheetProps) {
   const { isCn, selectedName, contestantId, onClose } = props;
   const lang = langCodeOf(isCn);
-  const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
+  const { requireAuth, isAsking, bindOpen, setBindOpen, onBound } = useRequireAuth();
   const [cast, setCast] = useState<{ ticket: LuckyTicket | null } | null>(null);
   const voting = usePaidVote(lang, {
     contestantId,
@@ -48,12 +48,13 @@ export function VoteSheet(props: VoteSheetProps) {
       props.onPaidVoteSuccess?.(1);
     },
   });
-  const busy = props.votingFree || voting.isPending;
+  const isVoting = props.votingFree || voting.isPending;
+  const busy = isAsking || isVoting;
 
   if (cast) return <VoteSuccessCard {...props} {...cast} contestantName={selectedName} voteCount={1} />;
 
   return (
-    <BottomSheet open onOpenChange={onClose} dismissible={!busy} title={texts.title(selectedName)[lang]}>
+    <BottomSheet open onOpenChange={onClose} dismissible={!isVoting} title={texts.title(selectedName)[lang]}>
       <SeasonView>
         {(season) => (
           <Tabs
@@ -83,7 +84,7 @@ export function VoteSheet(props: VoteSheetProps) {
                     lang={lang}
                     season={season}
                     vote={{ contestantId, contestantName: selectedName, voteType: tab }}
-                    voting={voting}
+                    voting={{ ...voting, isPending: busy }}
                     requireAuth={requireAuth}
                   />
                 )}
