@@ -26,6 +26,9 @@ export async function endLeftSessions(): Promise<void> {
   const keys = deviceStore.keys().filter((key) => key.startsWith(KEY_PREFIX));
   if (keys.length === 0) return;
   const ids = keys.map((key) => key.slice(KEY_PREFIX.length));
+  // Its user has closed the page before they were signed out. The next one would show what is theirs.
+  const { storedSession } = supabase.auth;
+  if (storedSession && ids.includes(sessionIdOf(storedSession) ?? "")) supabase.auth.forgetSession();
   const { error } = await supabase.rpc("sign_out_sessions", { p_ids: ids });
   if (error) setTimeout(endLeftSessions, REPEAT_MS);
   else for (const key of keys) deviceStore.remove(key);

@@ -3,7 +3,7 @@ import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
 import { serverNow } from "@/core/async/serverClock";
-import { endLeftSessions } from "@/core/auth/leftSessions";
+import { endLeftSessions, noteLeftSession } from "@/core/auth/leftSessions";
 import { fetchProfileRecord } from "@/core/auth/profileRecord";
 import { currentUserId, sessionLost, watchSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
@@ -208,6 +208,14 @@ test("signing out without a network ends the session here and says so, and in th
   await endLeftSessions();
   expect(await sessions()).toHaveLength(0);
   expect(deviceStore.keys()).toEqual(["zumi-theme"]);
+});
+
+test("whoever closes the page while they are being signed out is so on the next page, however slow the line", async () => {
+  await signIn();
+  noteLeftSession();
+  const ending = endLeftSessions();
+  expect(supabase.auth.storedSession).toBeNull();
+  await ending;
 });
 
 test("whoever replaces a signed-in user finds neither their session nor their unsent texts, and keeps their own", async () => {
