@@ -14,6 +14,7 @@ import { holdBack } from "../fixtures/holdBack.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
+import { mainWallet } from "../fixtures/wallet.ts";
 
 async function payForVote(page: Page, star: TestContestant) {
   await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
@@ -147,6 +148,27 @@ test("a visitor who signs up in the middle of a page goes on where they were", a
   await expect(page.getByLabel("Caption")).toHaveValue("My own words");
   await press(page, "Share");
   await expect(page.getByText("Shared to Zumi")).toBeVisible();
+});
+
+test("whoever signs in to the account that they have, while a sign-up is slow, stays in it", async ({
+  open,
+}) => {
+  const [user, email] = [await createUserWithQuon(500), newAddress()];
+  const page = await open("/login?mode=signup&redirect=/home/wallet");
+  await page.getByLabel("Your email").fill(email);
+  await press(page, "Continue");
+  await press(page, /^6-digit code/);
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  const answerSignUp = await holdBack(page, "**/exchange-sign-in-code");
+  await press(page, "Verify");
+  await press(page, "Sign in");
+  await signIn(page, user.email, user.password);
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
+
+  await answerSignUp();
+  await expect(page.getByText("This has changed in the meantime")).toBeVisible();
+  await page.reload();
+  await expect(mainWallet(page)).toContainText("500.00 Quon");
 });
 
 test("a session that was ended elsewhere is told of, and its user signs in again and goes on", async ({

@@ -1,4 +1,5 @@
 import { useExclusive } from "@/core/async/useExclusive";
+import { supabase } from "@/core/backend/client";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { isSyntheticEmail } from "@/core/identity/isSyntheticEmail";
 import { useText } from "@/core/language/useText";
@@ -61,7 +62,9 @@ export function useSignIn(
       };
       if (!identifier) return toast.error(t(texts.incomplete));
       if (!password) return toast.error(t(texts.incomplete), offerCode);
+      const isReplaced = supabase.auth.watchSignIns();
       const { data: account, error: failure } = await resolveAccount(identifier, password);
+      if (isReplaced()) return;
       if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });
       if (!account.exists) {
         return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier), ...offerCode });

@@ -1,6 +1,7 @@
 import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { refusal } from "@/core/backend/outcome";
 import { browserOrigin } from "@/core/settings";
 import { expectLink } from "./expectedLink";
 import { noteUsedUp } from "./sentCodes";
@@ -20,10 +21,12 @@ type Contact = { email: string } | { phone: string };
 export async function signInByCode(contact: Contact, digits: string) {
   const recipient = "email" in contact ? contact.email : contact.phone;
   const exchange = { recipient, code: digits };
+  const isReplaced = supabase.auth.watchSignIns();
   const { data, error } = await callApi("exchange-sign-in-code", exchange, { allowAnonymous: true });
   if (error) return { data: { user: null, session: null }, error };
   // Also if the reply is lost that brings the session.
   noteUsedUp(recipient);
+  if (isReplaced()) return { data: { user: null, session: null }, error: refusal("CONFLICT") };
   return supabase.auth.verifyOtp(
     "email" in contact
       ? { ...contact, token: data.code, type: "email" }

@@ -111,3 +111,25 @@ test("where the browser stores nothing, a session lasts until its tab is closed 
   await client.signOut();
   expect((await client.getSession()).data.session).toBeNull();
 });
+
+test("a late reply neither signs out whoever has signed in since, nor opens another account over theirs", async () => {
+  const sessionOf = (session_id: string) => {
+    const access_token = `.${btoa(JSON.stringify({ session_id, iat: now() }))}.`;
+    return { ...session, access_token, expires_in: 3600, expires_at: now() + 3600 };
+  };
+  const stored: Stored = new Map();
+  const replies: ((reply: Response) => void)[] = [];
+  const client = openTab(stored, () => new Promise((resolve) => replies.push(resolve)));
+  const signIn = () => client.signInWithPassword({ email: "ann@example.com", password: "secret" });
+  const late = async (request: Promise<{ error: Error | null }>, reply: Response) => {
+    await vi.waitFor(() => expect(replies).toHaveLength(1));
+    stored.set("session", JSON.stringify(sessionOf("ben's")));
+    replies.pop()?.(reply);
+    expect((await request).error).toMatchObject({ code: "CONFLICT" });
+    expect(client.storedSession).toEqual(sessionOf("ben's"));
+  };
+
+  await late(signIn(), Response.json(sessionOf("ann's")));
+  stored.set("session", JSON.stringify(sessionOf("ann's")));
+  await late(client.signOut({ scope: "local" }), new Response(null, { status: 204 }));
+});

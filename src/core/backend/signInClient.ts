@@ -9,7 +9,7 @@ import { onNetworkChange } from "@/platform/network";
 import { parseJson } from "@/platform/text/parseJson";
 import { setServerClock } from "../async/serverClock";
 import { createTabStorage, type TabStorage } from "./tabStorage";
-import { claimsOf } from "./tokenClaims";
+import { claimsOf, sessionIdOf } from "./tokenClaims";
 
 type Fetch = typeof fetch;
 type Options = ConstructorParameters<typeof GoTrueClient>[0] & {
@@ -31,6 +31,29 @@ const jsonReply = (body: object, status = 200) => new Response(JSON.stringify(bo
 
 const sessionIsGone = () =>
   jsonReply({ code: "session_not_found", message: "Signed out on this device" }, 400);
+
+/** What is answered with a new session, or ends one. */
+const changesUser = (input: RequestInfo | URL) => /\/(signup|token|verify|logout)\b/.test(String(input));
+
+/** The result tells whether somebody has signed in since. */
+function watchSignIns(stored: () => Session | null): () => boolean {
+  const sessionId = () => sessionIdOf(stored() ?? { access_token: "" });
+  const before = sessionId();
+  return () => sessionId() !== null && sessionId() !== before;
+}
+
+/**
+ * Whoever asked may have given up waiting, and somebody else signed in. The late reply then neither signs them out, nor
+ * opens another account over theirs.
+ */
+const unlessReplaced =
+  (send: Fetch, stored: () => Session | null): Fetch =>
+  async (input, init) => {
+    const isReplaced = watchSignIns(stored);
+    const reply = await send(input, init);
+    if (!changesUser(input) || !isReplaced()) return reply;
+    return jsonReply({ error_code: "CONFLICT", message: "Somebody has signed in meanwhile" }, 409);
+  };
 
 /**
  * Repeats a renewal until it is answered: every few seconds, and whenever someone calls `tryAgain`. `giveUp` answers it
@@ -83,7 +106,8 @@ function createRenewal(send: Fetch, stored: () => Session | null, onGivenUp: () 
     waiting,
     tryAgain: () => tryAgain(),
     giveUp: () => giveUp(),
-    fetch: (input: RequestInfo | URL, init?: RequestInit) => (isRenewal(input) ? renew : send)(input, init),
+    fetch: (input: RequestInfo | URL, init?: RequestInit) =>
+      (isRenewal(input) ? renew : unlessReplaced(send, stored))(input, init),
   };
 }
 
@@ -139,6 +163,11 @@ export class SignInClient extends GoTrueClient {
   /** The session as it was last known, even if it has run out and cannot be renewed. */
   get storedSession() {
     return parseJson(this.#storage.getItem(this.storageKey), sessionSchema);
+  }
+
+  /** For what is asked before a sign-in: the result tells whether somebody has signed in since, who then stays. */
+  watchSignIns(): () => boolean {
+    return watchSignIns(() => this.storedSession);
   }
 
   /** False where the browser stores nothing: the session then ends with this tab. */
