@@ -11,8 +11,10 @@ import {
   unissuedNumber,
   usdOf,
 } from "../../local-backend/testing/features/numbers.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a suggested number is looked up, bought first-hand, listed and unlisted in the chat", async ({
@@ -149,4 +151,38 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
   await page.reload();
   await expect(page.getByText("Cannot be pledged: This number is locked as loan collateral")).toBeVisible();
   expect((await usdOf(user)).balance).toBe(3);
+});
+
+test("what a card on the desktop's home page brings once its user has signed out is not for whoever signs in next", async ({
+  open,
+}) => {
+  const [buyer, next] = await Promise.all([createTrader({ quon: 2000 }), createUser()]);
+  const page = await open("/home", { user: buyer, screen: "desktop" });
+  const ask = async (text: string) => {
+    await page.getByPlaceholder("Message My AI…").fill(text);
+    await page.keyboard.press("Control+Enter");
+  };
+  await ask(`申请新号码 ${unissuedNumber()}`);
+  const isPaid = Promise.withResolvers<void>();
+  const isNext = Promise.withResolvers<void>();
+  await page.route("**/rodeve-first-hand-generate", async (route) => {
+    const response = await route.fetch();
+    isPaid.resolve();
+    await isNext.promise;
+    await route.fulfill({ response });
+  });
+  await press(page, /^Pay .* myself/);
+  await isPaid.promise;
+
+  await press(page, "Sign out");
+  await signIn(page, next.email, next.password);
+  await expect(page.getByPlaceholder("Message My AI…")).toBeVisible();
+  const arrived = page.waitForEvent("requestfinished", (request) =>
+    /first-hand-generate$/.test(request.url()),
+  );
+  isNext.resolve();
+  await arrived;
+  await ask("Hello");
+  await expect(page.getByRole("log")).toContainText(/I heard.*Hello/);
+  await expect(page.getByRole("log")).not.toContainText("You got Zumi");
 });

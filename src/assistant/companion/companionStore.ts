@@ -59,6 +59,11 @@ export function createCompanionStore() {
     },
     addMessage: (message: Omit<CompanionMessage, "id" | "createdAt">) =>
       update({ messages: [...get().messages, { ...message, id: newId("m"), createdAt: Date.now() }] }),
+    /** What has come of a card. Once that is gone with its account, nobody else is told. */
+    addOutcome(cardId: string, text: string): void {
+      if (get().messages.some(({ id }) => id === cardId))
+        actions.addMessage({ from: "ai", variant: "ai", text });
+    },
     resetMessages: () => update({ messages: [] }),
     setAwaitingEmail: (awaitingEmail: string | null) => update({ awaitingEmail }),
     bumpJustVerified: () => setJustVerified(true),

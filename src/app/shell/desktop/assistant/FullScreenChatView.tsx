@@ -19,9 +19,10 @@ const IntentResultBubble = lazy(async () => {
 
 /** The home page once the user has written to My AI. Like the companion, it speaks the browser's language. */
 export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeChat> }) {
-  const { messages, answering, desktopComposerSend, say } = chat;
+  const { messages, answering, desktopComposerSend } = chat;
+  const { auth, addOutcome } = useMyAICompanion();
   const language = detectCompanionLanguage();
-  const name = useMyAICompanion().auth.displayName || texts.friend[language];
+  const name = auth.displayName || texts.friend[language];
 
   return (
     <div className="flex h-full flex-col bg-aurora">
@@ -32,7 +33,11 @@ export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeCh
             <ChatBubble key={id} role={from === "user" ? "user" : "assistant"} content={text}>
               {intent && (
                 <OnDemand>
-                  <IntentResultBubble result={intent} onResult={say} onUserText={desktopComposerSend} />
+                  <IntentResultBubble
+                    result={intent}
+                    onResult={(text) => addOutcome(id, text)}
+                    onUserText={desktopComposerSend}
+                  />
                 </OnDemand>
               )}
             </ChatBubble>

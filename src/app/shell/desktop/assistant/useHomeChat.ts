@@ -92,5 +92,5 @@ export function useHomeChat() {
     awaitAnswer(message, messages);
   }
 
-  return { messages, started, answering: unanswered > 0, desktopComposerSend, say };
+  return { messages, started, answering: unanswered > 0, desktopComposerSend };
 }
