@@ -14,6 +14,7 @@ import {
 } from "../../local-backend/testing/features/numbers.ts";
 import { passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press, takesSecondPress } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
@@ -71,6 +72,24 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await expect(seller.getByText("And $95.00, which buys numbers")).toBeVisible();
   expect([(await usdOf(first)).balance, (await usdOf(second)).balance]).toEqual([95, 95]);
   await assertBooksBalance();
+});
+
+test("whoever closes the sheet while their number is being put on sale stays where they go", async ({
+  open,
+}) => {
+  const user = await createTrader();
+  const number = await giveNumber(user);
+  const page = await open("/home/me/numbers", { user });
+  await press(holding(page, number), "List");
+  const answered = await holdBack(page, "**/rodeve-list-for-sale");
+  await press(page, "Confirm Listing");
+  await page.keyboard.press("Escape");
+  await page.getByRole("link", { name: "Messages" }).click();
+  await expect(page).toHaveURL("/home/messages");
+
+  await answered();
+  await expect(page.getByText("Listed ✓")).toBeVisible();
+  await expect(page).toHaveURL("/home/messages");
 });
 
 test("a dear number leads an unverified buyer to the identity check, and a verified one through the top-up", async ({

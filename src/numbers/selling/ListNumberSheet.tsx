@@ -41,10 +41,7 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
 
   const listing = useMutation({
     mutationFn: (amount: number) => listForSale(row.zumi_number, amount),
-    onSuccess() {
-      toast.success(t(texts.listed));
-      onSuccess();
-    },
+    onSuccess: () => void toast.success(t(texts.listed)),
     // Also after a failure: only the replies may have been lost.
     onSettled: () => void reloadNumbers(),
   });
@@ -59,7 +56,8 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
         <Button
           disabled={!price || quoting || fallsShort(quote) || transfers >= TRANSFER_CAP}
           loading={listing.isPending}
-          onClick={() => price && listing.mutate(price)}
+          // Given here, the callback is dropped when the sheet has been closed meanwhile.
+          onClick={() => price && listing.mutate(price, { onSuccess })}
         >
           {t(texts.confirm)}
         </Button>
