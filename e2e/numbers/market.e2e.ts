@@ -177,7 +177,10 @@ test("a bidder sees the lead pass to another, who wins the number", async ({ ope
   await rival.getByLabel("Bid amount (USD)").fill("201");
   await expect(rival.getByText("You have $200 in USD")).toBeVisible();
   await rival.getByLabel("Bid amount (USD)").fill("150");
+  const answered = await holdBack(rival, "**/auction-bid");
   await press(rival, "Confirm Bid");
+  await expect(button(rival, "Cancel"), "a bid on its way cannot be called off").toBeDisabled();
+  await answered();
   await expect(button(leader, "Bid $155+")).toBeVisible();
   await expect(leader.getByText("You lead", { exact: true })).toBeHidden();
 

@@ -47,9 +47,10 @@ export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
       size="sm"
       title={t(texts.placeBid)}
       onOpenChange={onClose}
+      dismissible={!bid.isPending}
       footer={
         <>
-          <Button variant="secondary" onClick={onClose}>
+          <Button variant="secondary" disabled={bid.isPending} onClick={onClose}>
             {t(texts.cancel)}
           </Button>
           <Button type="submit" form={formId} formNoValidate loading={bid.isPending}>
