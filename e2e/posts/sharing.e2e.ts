@@ -9,6 +9,7 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { answer } from "../fixtures/button.ts";
 import { composer, history, send } from "../fixtures/chat.ts";
 import { failReads } from "../fixtures/failReads.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
 
@@ -65,6 +66,7 @@ test("a shared page becomes an article that can be read to its end", async ({ op
   });
 
   await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
+  await page.getByRole("region", { name: "Notifications" }).waitFor({ state: "attached" });
   // The feed's page takes a while to come, and whoever taps again meanwhile must not post it twice.
   const feedPage = Promise.withResolvers<void>();
   await page.route("**/assets/*.js", (route) => feedPage.promise.then(() => route.continue()));
@@ -81,6 +83,24 @@ test("a shared page becomes an article that can be read to its end", async ({ op
   await expect.poll(isWhole).toBe(true);
   await card(page, title).getByRole("button", { name: "Show less" }).press("Enter");
   await expect(card(page, title).getByRole("button", { name: "Read more" })).toBeFocused();
+});
+
+test("whoever writes to a friend while their moment is still being published stays in that chat", async ({
+  open,
+}) => {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  await createDirectChat(user, friend);
+  const page = await open("/home/messages", { user });
+  await page.evaluate(() => window.history.pushState(null, "", "/share-in?text=Sunrise"));
+  await page.reload();
+  const published = await holdBack(page, "**/rest/v1/posts*");
+  await page.getByRole("button", { name: "Share", exact: true }).click();
+  await page.goBack();
+  await page.getByRole("link", { name: friend.displayName }).click();
+  await composer(page).fill("Are you up?");
+  await published();
+  await expect(page.getByText("Shared to Zumi")).toBeVisible();
+  await expect(composer(page)).toHaveValue("Are you up?");
 });
 
 test("what is shared to a friend waits in the chat that is opened next, and moves on from the wrong one", async ({
