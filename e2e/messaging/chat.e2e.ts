@@ -10,8 +10,9 @@ import {
 import { createUser } from "../../local-backend/testing/users.ts";
 import { answer, button, press } from "../fixtures/button.ts";
 import { attach, chooseFromMenu, composer, history, message, send } from "../fixtures/chat.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
-import { comeBack } from "../fixtures/sleep.ts";
+import { comeBack, turnAway } from "../fixtures/sleep.ts";
 import { test } from "../fixtures/test.ts";
 
 const PIXEL =
@@ -382,6 +383,34 @@ test("a refused text leaves no row, and a burn message waits for its reader, who
     await expect(message(page, "Got it?")).toBeVisible();
     await expect(history(page)).not.toContainText(/4711|Tap to view/);
   }
+});
+
+test("a burn message whose reader has left before it could be shown is there at their return, and then burns", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await addMessage(id, ann, "The code is 4711", { burn: true });
+  const page = await open("/home/messages", { user: ben });
+  await page.getByRole("link", { name: ann.displayName }).click();
+  const answered = await holdBack(page, "**/rpc/open_burn_message");
+  await press(page, "Tap to view · burns after read");
+  await page.goBack();
+  await answered();
+  expect((await storedMessages(id))[0]?.deleted_at).toBeTruthy();
+
+  await page.getByRole("link", { name: ann.displayName }).click();
+  const shownAgain = await holdBack(page, "**/rpc/open_burn_message");
+  await press(page, "Tap to view · burns after read");
+  await turnAway(page, true);
+  await stopClock(page);
+  await shownAgain();
+  await page.clock.fastForward(5000);
+  await turnAway(page, false);
+  await expect(message(page, "The code is 4711")).toBeVisible();
+  await page.goBack();
+  await page.getByRole("link", { name: ann.displayName }).click();
+  await expect(page).toHaveURL(new RegExp(path));
+  await expect(page.getByText("No messages yet")).toBeVisible();
 });
 
 test("a picture burns as well, not before its reader's device has it, and a file leaves time to open it", async ({

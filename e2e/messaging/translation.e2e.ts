@@ -4,6 +4,7 @@ import { addMessage, createDirectChat } from "../../local-backend/testing/featur
 import { createUser } from "../../local-backend/testing/users.ts";
 import { answer, button } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
+import { turnAway } from "../fixtures/sleep.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -13,13 +14,6 @@ const keptTranslations = (page: Page) =>
     const kept = Object.entries(localStorage).filter(([name]) => name.startsWith("zumi_cache:translations:"));
     return kept.map(([, value]) => value).join();
   });
-
-/** As if the page's tab were left for another one, or came back. */
-const turnAway = (page: Page, hidden: boolean) =>
-  page.evaluate((hidden) => {
-    Object.defineProperty(document, "hidden", { configurable: true, value: hidden });
-    document.dispatchEvent(new Event("visibilitychange"));
-  }, hidden);
 
 test("a chat is translated once: it opens in the reader's language, and what goes takes its translation along", async ({
   newPage,

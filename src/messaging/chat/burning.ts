@@ -8,6 +8,37 @@ const openings = new Map<string, string>();
 
 export const isOpenedHere = (id: string) => openings.has(id);
 
+/**
+ * Others' messages, from the tap until they are drawn. The backend gives them out no more, and whoever has left before its
+ * answer came finds them here at their return.
+ */
+const unseen = new Map<string, ChatMessage>();
+
+export const unseenIn = (chatId: string) =>
+  [...unseen.values()].filter(({ conversation_id }) => conversation_id === chatId);
+
+export const noteDrawn = (id: string) => void unseen.delete(id);
+
+function untilInView() {
+  return new Promise<void>((resolve) => {
+    function look() {
+      if (document.hidden) return;
+      document.removeEventListener("visibilitychange", look);
+      resolve();
+    }
+    document.addEventListener("visibilitychange", look);
+    look();
+  });
+}
+
+/** Answers once the reader looks: whoever has turned to another app meanwhile would miss the five seconds. */
+export async function openOthers(message: ChatMessage) {
+  unseen.set(message.id, message);
+  const outcome = await openBurnMessage(message.id);
+  await untilInView();
+  return outcome;
+}
+
 /** Fetches a message's picture, which would otherwise burn while it loads. False when it cannot be had. */
 export async function fetchPicture({ media_url }: ChatMessage): Promise<boolean> {
   const address = ownMedia(media_url);

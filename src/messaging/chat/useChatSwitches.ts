@@ -4,7 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { refusal } from "@/core/backend/outcome";
 import type { ChatMessage } from "@/core/chat/messages";
 import { pickText } from "@/core/language/text";
-import { fetchPicture, openBurnMessage } from "./burning";
+import { fetchPicture, noteDrawn, openBurnMessage, openOthers } from "./burning";
 import { texts } from "./texts";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
@@ -15,6 +15,7 @@ export function useChatSwitches() {
   /** A reader has opened the message before; its sender has only seen it. */
   const markBurned = useCallback(({ id }: ChatMessage, mine: boolean) => {
     setBurnedIds((ids) => new Set(ids).add(id));
+    noteDrawn(id);
     if (mine) void openBurnMessage(id);
   }, []);
 
@@ -22,7 +23,7 @@ export function useChatSwitches() {
   const openBurning = useCallback(
     async (message: ChatMessage) => {
       const { data: isOpen, error } = (await fetchPicture(message))
-        ? await openBurnMessage(message.id)
+        ? await openOthers(message)
         : { data: null, error: refusal("NETWORK_ERROR") };
       if (error) toast.error(explainFailure(error));
       else if (!isOpen) {

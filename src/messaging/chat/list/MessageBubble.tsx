@@ -24,6 +24,8 @@ interface MessageBubbleProps {
   isLink?: boolean;
   onBurned: () => void;
   onOpenBurning: () => Promise<boolean>;
+  /** It is drawn, and its time runs. */
+  onBurning?: () => void;
   onAvatarClick?: () => void;
   /** Drawn in place of the content. */
   children?: ReactNode;
@@ -42,6 +44,7 @@ export function MessageBubble({
   isLink,
   onBurned,
   onOpenBurning,
+  onBurning,
   children,
   ...bubble
 }: MessageBubbleProps) {
@@ -50,9 +53,11 @@ export function MessageBubble({
   const burning = burn && (isMine || revealed);
   const seconds = isLink && !isMine ? LINK_TTL_SECONDS : BURN_TTL_SECONDS;
   const fire = useEffectEvent(onBurned);
+  const tellOfBurning = useEffectEvent(() => onBurning?.());
 
   useEffect(() => {
     if (!burning) return;
+    tellOfBurning();
     const timer = setTimeout(() => fire(), seconds * 1000);
     return () => clearTimeout(timer);
   }, [burning, seconds]);
@@ -77,7 +82,7 @@ export function MessageBubble({
           type="button"
           disabled={opening}
           onClick={() => run(async () => setRevealed(await onOpenBurning()))}
-          className="flex min-h-11 items-center gap-2 rounded-card rounded-tl-md border border-warning/40 bg-warning-soft px-3.5 py-2 text-left font-medium text-sm text-warning"
+          className="flex min-h-11 items-center gap-2 rounded-card rounded-tl-md border border-warning/40 bg-warning-soft px-3.5 py-2 text-left font-medium text-sm text-warning disabled:opacity-45"
         >
           <Flame aria-hidden className="size-4 shrink-0" />
           Tap to view · burns after read

@@ -8,6 +8,7 @@ import type { PostDestination } from "@/posts/shareIn/sharedPost";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
 import type { OutgoingMessage } from "../../send/outgoingMessages";
+import { noteDrawn } from "../burning";
 import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
 import { InlineActions } from "./InlineActions";
@@ -139,6 +140,7 @@ export function OrdinaryRow({
         isLink={card !== null}
         onBurned={() => actions.onBurned(message, mine)}
         onOpenBurning={() => actions.onOpenBurning(message)}
+        onBurning={() => noteDrawn(message.id)}
         onAvatarClick={sender && !sender.isGone ? () => actions.onAvatarClick(sender) : undefined}
       >
         {card ?? longText}

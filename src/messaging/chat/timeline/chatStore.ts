@@ -3,6 +3,7 @@ import { serverTime } from "@/core/async/serverClock";
 import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
+import { unseenIn } from "../burning";
 import { createChatPast } from "./chatPast";
 import { deviceCopyOf } from "./deviceCopy";
 import { createTimeline } from "./timeline";
@@ -22,6 +23,7 @@ export function createChatStore(membership: Membership) {
   /** How often the chat could be read: when it was opened, and after each outage. */
   const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
+  timeline.insert(...unseenIn(membership.conversation_id));
 
   function save() {
     const known = conv.get();
