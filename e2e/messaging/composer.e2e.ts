@@ -11,6 +11,7 @@ import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";
 import { send } from "../fixtures/chat.ts";
 import type { Device } from "../fixtures/device.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { test } from "../fixtures/test.ts";
 
 async function openChat(newPage: (device: Device) => Promise<Page>) {
@@ -153,6 +154,28 @@ test("each dictated phrase is sent once, beside the typed text, and nothing that
   await button("End call").click();
   await box.press("Control+Enter");
   await expect.poll(sent).toEqual(["On my way", "See you soon", "See you soon", "a draft"]);
+});
+
+test("dictation that is pressed off while it is still starting stays off, and starts at the next press", async ({
+  newPage,
+}) => {
+  const { user, page, audio, button, sent } = await openChat(newPage);
+  const started = await holdBack(page, "**/elevenlabs-scribe-token");
+  await button("Voice").click();
+  await expect.poll(audio.openMicrophones).toBe(1);
+  // It takes a finger that taps twice for one press.
+  await expect(async () => {
+    await button("Voice").click();
+    expect(await audio.openMicrophones()).toBe(0);
+  }).toPass();
+  await started();
+  await expect(button("Voice")).toHaveAttribute("aria-pressed", "false");
+
+  await button("Voice").click();
+  await expect(button("Voice")).toHaveAttribute("aria-pressed", "true");
+  await feedSpeech(user, "On my way");
+  await expect.poll(sent).toEqual(["On my way"]);
+  await expect(page.getByText("Could not start microphone")).toBeHidden();
 });
 
 test("a request does not wait for a model that hangs, and after a reload the talk is answered in order", async ({

@@ -27,6 +27,7 @@ export function useSpeechToText() {
       setTranscript("");
       return start(language);
     },
+    stop,
     finish,
   };
 }
