@@ -2,9 +2,11 @@ import { randomUUID } from "node:crypto";
 import { readFile } from "node:fs/promises";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { history } from "../fixtures/chat.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -125,6 +127,37 @@ test("a question typed under another page is answered on the home page", async (
   const answered = await followUp;
   expect(answered.ok()).toBe(true);
   expect(answered.request().postDataJSON().history).toMatchObject([{ role: "user" }, { role: "assistant" }]);
+});
+
+test("a late answer of My AI leads nobody away from what they write by then", async ({ open }) => {
+  const [{ user, screen }, friend] = await Promise.all([desktop(), createUser()]);
+  await createDirectChat(user, friend);
+  const page = await open("/home/messages", { user, screen });
+  const field = page.getByPlaceholder("Message My AI…");
+  const ask = async () => {
+    const answered = await holdBack(page, "**/myai-dispatch");
+    await field.fill("What's my balance?");
+    await page.keyboard.press("Control+Enter");
+    return answered;
+  };
+
+  const answeredInChat = await ask();
+  await page.getByRole("link", { name: friend.displayName }).click();
+  // My AI's field has the same name, and stays until the chat is there.
+  const letter = page.getByPlaceholder("Type a message...");
+  await letter.fill("Dear friend");
+  await answeredInChat();
+  await button(page, "Show").waitFor();
+  await expect(letter).toHaveValue("Dear friend");
+  await press(page, "Show");
+  await expect(page.getByRole("log")).toContainText("Quon: 0.00");
+
+  await rail(page, "Messages").click();
+  const answered = await ask();
+  await page.keyboard.type("And my points?");
+  await answered();
+  await button(page, "Show").waitFor();
+  await expect(field).toHaveValue("And my points?");
 });
 
 test("what My AI answers once its asker has signed out is not for whoever signs in next", async ({

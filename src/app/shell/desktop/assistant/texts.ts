@@ -4,6 +4,7 @@ export const texts = {
   caption: (publisher: string) => ({ en: `My AI · by ${publisher}`, zh: `My AI · 由 ${publisher} 出品` }),
   messageMyAI: { en: "Message My AI…", zh: "向 My AI 发消息…" },
   tellMore: { en: "Hmm, tell me more?", zh: "嗯…再说说看？" },
+  answered: { en: "I have an answer for you.", zh: "我有回复给你。" },
   showReply: { en: "Show", zh: "查看" },
   friend: { en: "friend", zh: "朋友" },
   thinking: { en: "Thinking…", zh: "思考中…" },

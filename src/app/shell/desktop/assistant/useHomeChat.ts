@@ -8,9 +8,12 @@ import { knownUserId, useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { watchPage } from "@/core/navigation/watchPage";
 import { isHomePath } from "../pagePaths";
 import { askForReply, type Turn } from "./api";
 import { textRule, texts } from "./texts";
+
+const READING_TIME_MS = 10_000;
 
 const turnOf = ({ from, text }: CompanionMessage): Turn => ({
   role: from === "user" ? "user" : "assistant",
@@ -32,29 +35,38 @@ export function useHomeChat() {
   const besideMessages = () => window.location.pathname.startsWith("/home/messages");
   const say = (text: string) => addMessage({ from: "ai", variant: "ai", text });
 
-  function reply(text: string) {
-    say(text);
-    // The messages list keeps the column, so the conversation is out of sight there.
+  /** The messages list keeps the column, so the conversation is out of sight there. */
+  function announce(description: string) {
     if (!besideMessages()) return;
     toast("My AI", {
-      description: text,
+      description,
+      duration: READING_TIME_MS,
       classNames: { description: "line-clamp-3" },
       action: { label: t(texts.showReply), onClick: () => navigate("/home") },
     });
+  }
+
+  function reply(text: string) {
+    say(text);
+    announce(text);
   }
 
   /** Whoever signs in next must neither read a late answer nor have its card act for them. */
   const hasAskerLeft = async () => accountId !== null && (await knownUserId()) !== accountId;
 
   async function answer(message: string, earlier: CompanionMessage[]) {
+    const isHere = watchPage();
     // It may answer what My AI has asked back.
     const last = earlier.findLast(({ from, intent }) => from === "user" || intent)?.intent;
     const intent = await dispatchIntent(message, "desktop_composer", { last });
     if (await hasAskerLeft()) return;
     if (intent) {
       addMessage({ from: "ai", variant: "ai", text: "", intent });
-      // A card acts where it is drawn.
-      if (besideMessages()) navigate("/home");
+      // A card acts where it is drawn. Whoever has opened a chat meanwhile, or writes on, would lose their words.
+      const field = document.activeElement;
+      const writes = field instanceof HTMLTextAreaElement && field.value !== "";
+      if (besideMessages() && isHere() && !writes) navigate("/home");
+      else announce(t(texts.answered));
       return;
     }
 
