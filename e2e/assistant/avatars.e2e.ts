@@ -2,7 +2,8 @@ import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { test } from "../fixtures/test.ts";
 
 async function choosePhoto(page: Page, name: string, buffer?: Buffer) {
@@ -39,6 +40,19 @@ test("a template and then a photo become the profile's avatar", async ({ open })
   const photo = page.getByRole("figure", { name: "My Photo" }).locator("img");
   await expect(photo).toHaveAttribute("src", new RegExp(`/${user.id}/avatar-\\d+_[0-9a-f]{32}\\.png$`));
   await expect(photo).toHaveJSProperty("naturalWidth", 320);
+});
+
+test("an avatar that is saved late leads nobody back from where they have gone on to", async ({ open }) => {
+  const page = await open("/home", { user: await createUser() });
+  await page.getByRole("link", { name: "Change avatar" }).click();
+  await page.getByRole("button", { name: "Space" }).click();
+  const saved = await holdBack(page, "**/user_profiles?*", "PATCH");
+  await press(page, "Save");
+  await page.getByRole("link", { name: "Messages" }).click();
+  await expect(page.getByRole("heading", { name: "Messages" })).toBeVisible();
+  await saved();
+  await expect(page.getByText("Avatar saved ✓")).toBeVisible();
+  await expect(page).toHaveURL("/home/messages");
 });
 
 test("My AI's three framings are saved into one row, and never over a look that was not read, and a contestant reads who sees them", async ({
