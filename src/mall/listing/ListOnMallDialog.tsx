@@ -61,12 +61,14 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
     <Dialog
       open={open}
       onOpenChange={onOpenChange}
+      // To cancel would not keep it from being sold.
+      dismissible={!saving}
       // A press beside it would cost a work that was just uploaded.
       closeByButtonOnly={!editing}
       title={`🛍️ ${t(editing ? texts.editTitle : texts.listTitle)}`}
       footer={
         <>
-          <Button variant="secondary" onClick={close}>
+          <Button variant="secondary" disabled={saving} onClick={close}>
             {t(mallTexts.cancel)}
           </Button>
           <Button type="submit" form={formId} loading={saving} disabled={!canSave}>

@@ -177,6 +177,7 @@ export function MediaPublishPanel({
       </Dialog>
       <Dialog
         open={dialog === "platforms"}
+        dismissible={!busy}
         onOpenChange={() => setDialog(null)}
         title={t(texts.platformsTitle)}
         description={t(outside.description)}
