@@ -2,8 +2,10 @@ import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createOperator, makeAdminWithPassword } from "../../local-backend/testing/features/admins.ts";
+import { createEvent } from "../../local-backend/testing/features/pageants.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { tabPath } from "../admin/console.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { test } from "../fixtures/test.ts";
 
 test("an administrator opens a talent show with its preset terms, and a visitor finds it", async ({
@@ -55,6 +57,28 @@ test("an administrator opens a talent show with its preset terms, and a visitor 
   await expect(visitor.getByText("No active performers yet")).toBeVisible();
   await visitor.getByRole("link", { name: "🎭 Apply" }).click();
   await expect(visitor.getByText("Please log in")).toBeVisible();
+});
+
+test("whoever goes back while a new event is being stored stays with what they write next", async ({
+  open,
+}) => {
+  const [admin, other, slug] = [await createOperator(), await createEvent(), randomUUID().slice(0, 8)];
+  const page = await open("/admin/arena", { user: admin, screen: "desktop" });
+  await page.getByRole("link", { name: "创建新赛事" }).click();
+  await page.getByLabel("赛事名称").fill(`Show ${slug}`);
+  await page.getByLabel("slug").fill(slug);
+  for (const date of await page.locator("[type=datetime-local]").all()) await date.fill("2031-05-01T12:00");
+  const store = await holdBack(page, "**/rest/v1/pageant_events*");
+  await page.getByRole("button", { name: "创建赛事" }).click();
+  await page.getByRole("button", { name: "Back" }).click();
+
+  await page.getByRole("row", { name: other.name }).getByRole("link", { name: "编辑" }).click();
+  await page.getByLabel("赛事描述").fill("One stage");
+  await store();
+  await expect(page.getByText("赛事已创建")).toBeVisible();
+  await expect(page.getByLabel("赛事描述")).toHaveValue("One stage");
+  await page.getByRole("button", { name: "Back" }).click();
+  await expect(page.getByRole("row", { name: `Show ${slug}` })).toBeVisible();
 });
 
 test("a user without a grant lands on the contest centre, and an unknown event is not found", async ({

@@ -3,6 +3,7 @@ import { Building2, Check, LogOut, Mail } from "lucide-react";
 import { useEffect } from "react";
 import { Navigate, useNavigate, useParams } from "react-router";
 import { toast } from "sonner";
+import { useOnceShown } from "@/core/async/useOnceShown";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { Button } from "@/ui/actions/Button";
@@ -139,10 +140,11 @@ function MyPermissions({ permissions }: { permissions: Permissions }) {
 function LeaveButton({ org, own }: { org: Organization; own: Member }) {
   const t = useConsoleText();
   const navigate = useNavigate();
+  const onceShown = useOnceShown();
   const leaving = useOrgChange(
     () => removeMember(org.id, own),
     texts.left,
-    () => navigate(PROFILE_PATH, { replace: true }),
+    () => onceShown(() => navigate(PROFILE_PATH, { replace: true })),
   );
 
   async function leave() {

@@ -25,6 +25,7 @@ export const newEvent = defineDeed("pageant-event", () => ({
     await unwrap(events().insert({ ...event, id }));
     return { id };
   },
+  follow: () => void reloadQueries([PAGEANT_KEY, "events"]),
 }));
 
 /** The events are read again also after a refusal, which may come from someone else's change. */
