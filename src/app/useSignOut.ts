@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: signing out leads away from whatever page is open
 import { useNavigate } from "react-router";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 

@@ -1,8 +1,8 @@
 import { CircleCheck } from "lucide-react";
 import { type ReactNode, useEffect } from "react";
-import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { StateMessage } from "@/ui/frame/StateMessage";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { KYC_PATHS } from "./paths";
 
 interface StepDoneProps {

@@ -1,9 +1,10 @@
 import { lazy, useCallback, useEffect, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { isInAppPath } from "@/core/navigation/inAppPath";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { AccountFrame } from "../frame/AccountFrame";
 import { LoginCard } from "./LoginCard";
 import { forgetPostLoginPath, readPostLoginPath } from "./postLoginPath";

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { useNavigate } from "react-router";
 import { currentSession } from "@/core/auth/session";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { onSignedIn } from "./api";
 import { forgetPostLoginPath, readPostLoginPath } from "./postLoginPath";
 

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { EmojiTile } from "../frame/EmojiTile";
 import { BindAccountDialog } from "../phoneSignIn/BindAccountDialog";
 import { texts as phoneTexts } from "../phoneSignIn/texts";

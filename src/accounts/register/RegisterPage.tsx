@@ -1,4 +1,4 @@
-import { useNavigate } from "react-router";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { AccountFrame } from "../frame/AccountFrame";
 import SignUpView from "./SignUpView";
 

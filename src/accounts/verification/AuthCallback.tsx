@@ -1,8 +1,8 @@
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { clearPostRegisterFlow } from "@/core/auth/postRegisterFlow";
 import { useText } from "@/core/language/useText";
 import { Spinner } from "@/ui/frame/Spinner";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { AccountFrame } from "../frame/AccountFrame";
 import { StatusPanel } from "../frame/StatusPanel";
 import { takeReturnPath } from "./returnPath";

@@ -1,10 +1,10 @@
 import { Check } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { clearPostRegisterFlow } from "@/core/auth/postRegisterFlow";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { AccountFrame } from "../frame/AccountFrame";
 import { StatusPanel } from "../frame/StatusPanel";
 import { markJustVerified } from "./justVerified";

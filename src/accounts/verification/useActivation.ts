@@ -1,10 +1,10 @@
 import type { User } from "@supabase/supabase-js";
 import { useEffect, useEffectEvent } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { contactIn } from "../identifier/syntheticEmail";
 import { registerAccount } from "../register/registerAccount";
 import { fetchVerificationStatus } from "./api";

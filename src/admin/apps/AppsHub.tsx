@@ -14,12 +14,12 @@ import {
   Trophy,
   Video,
 } from "lucide-react";
-import { useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
 import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Section } from "@/ui/frame/Section";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { MetaLine } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";

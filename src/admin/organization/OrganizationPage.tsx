@@ -1,9 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Building2, Check, LogOut, Mail } from "lucide-react";
 import { useEffect } from "react";
-import { Navigate, useNavigate, useParams } from "react-router";
+import { Navigate, useParams } from "react-router";
 import { toast } from "sonner";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { Button } from "@/ui/actions/Button";
@@ -16,6 +15,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirm } from "@/ui/overlays/confirm";
 import { AccountGate } from "../panelKit/access/AccountGate";
 import { shortId } from "../panelKit/display/figures";
@@ -140,11 +140,10 @@ function MyPermissions({ permissions }: { permissions: Permissions }) {
 function LeaveButton({ org, own }: { org: Organization; own: Member }) {
   const t = useConsoleText();
   const navigate = useNavigate();
-  const onceShown = useOnceShown();
   const leaving = useOrgChange(
     () => removeMember(org.id, own),
     texts.left,
-    () => onceShown(() => navigate(PROFILE_PATH, { replace: true })),
+    () => navigate(PROFILE_PATH, { replace: true }),
   );
 
   async function leave() {

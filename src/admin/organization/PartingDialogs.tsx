@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { FoundUser } from "@/core/identity/findByNumber";
 import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { asShown } from "../../../supabase/functions/_shared/catalogues/asShown";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { deactivate, type Organization, transferOwnership } from "./api";

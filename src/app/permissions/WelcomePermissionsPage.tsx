@@ -1,5 +1,5 @@
 import { BatteryCharging } from "lucide-react";
-import { Navigate, useLocation, useNavigate } from "react-router";
+import { Navigate, useLocation } from "react-router";
 import { LogoLockup } from "@/core/brand/Logo";
 import { useText } from "@/core/language/useText";
 import { isInAppPath } from "@/core/navigation/inAppPath";
@@ -8,6 +8,7 @@ import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { isOnboarded, markBatteryOnboarded, markPermissionOnboarded } from "./onboarding";
 import { PermissionRow } from "./PermissionRow";
 import { PERMISSION_ITEMS } from "./permissionItems";

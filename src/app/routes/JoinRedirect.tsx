@@ -1,7 +1,8 @@
 import { useEffect } from "react";
-import { useNavigate, useParams, useSearchParams } from "react-router";
+import { useParams, useSearchParams } from "react-router";
 import { keepInviteCode } from "@/accounts/register/inviteCode";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { useNavigate } from "@/ui/frame/useNavigate";
 
 /** An invitation link: keeps the inviter's code until the visitor signs up. */
 export default function JoinRedirect() {

@@ -1,6 +1,7 @@
 import { type ReactNode, Suspense } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { useLocation } from "react-router";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ErrorBoundary } from "../ErrorBoundary";
 
 /**

@@ -1,11 +1,12 @@
 import { lazy, useEffect, useEffectEvent } from "react";
-import { useMatch, useNavigate } from "react-router";
+import { useMatch } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { isVisitor } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { useShellMode } from "@/core/shell/shellMode";
 import { gestureMicStore, useGestureMicOpen } from "@/core/voice/gestureMic";
+import { useNavigate } from "@/ui/frame/useNavigate";
 
 const AICallScreen = lazy(async () => ({ default: (await import("@/calls/ai/AICallScreen")).AICallScreen }));
 

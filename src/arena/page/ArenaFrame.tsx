@@ -1,6 +1,5 @@
 import { Settings2, Ticket, Trophy } from "lucide-react";
 import { type ReactNode, useState } from "react";
-import { useNavigate } from "react-router";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -9,6 +8,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useArenaConfig } from "../season/useArenaConfig";
 import { LuckySpinWheel } from "../wheel/LuckySpinWheel";
 import { texts as wheelTexts } from "../wheel/texts";

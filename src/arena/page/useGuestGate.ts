@@ -1,6 +1,6 @@
-import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { deviceStore } from "@/platform/deviceStore";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirm } from "@/ui/overlays/confirm";
 import { registerTexts as texts } from "./texts";
 

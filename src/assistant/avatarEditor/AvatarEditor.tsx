@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { TemplateAvatar } from "@/core/avatar/TemplateAvatar";
@@ -31,7 +30,6 @@ export default function AvatarEditor() {
   const t = useText();
   const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
-  const onceShown = useOnceShown();
   const { user, refresh } = useAuth();
   const stored = useQuery(storedAvatarQuery(user?.id));
   const storedTemplate = templateOfAvatar(stored.data?.url);
@@ -69,7 +67,7 @@ export default function AvatarEditor() {
     }
     void refresh();
     toast.success(t(texts.saved));
-    onceShown(goBack);
+    goBack();
   }
 
   return (

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Phone } from "lucide-react";
-import { useNavigate } from "react-router";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useFloatingButtonPrefs } from "./floatingButtonPrefs";
 import { useFloatingPosition } from "./useFloatingPosition";
 

@@ -1,5 +1,4 @@
 import { useState, useTransition } from "react";
-import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useOnceShown } from "@/core/async/useOnceShown";
 import { currentUserId } from "@/core/auth/session";
@@ -11,6 +10,7 @@ import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";

@@ -1,6 +1,5 @@
 import { MessageCircle } from "lucide-react";
 import { useEffect, useEffectEvent, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -10,6 +9,7 @@ import { IntentCard } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { texts } from "./texts";
 
 /** Stands in for a card that works only in the My AI chat, and takes the request there. */

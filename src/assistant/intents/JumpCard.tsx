@@ -1,12 +1,12 @@
 import { ArrowUpRight } from "lucide-react";
 import { useEffect } from "react";
-import { useNavigate } from "react-router";
 import { personKeyOf, useFollowPath } from "@/core/identity/useFollowPath";
 import { claimArrival } from "@/core/intents/arrivals";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, targetRouteOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { texts } from "./texts";
 
 export function JumpCard({ result, writtenAt }: IntentCardProps) {

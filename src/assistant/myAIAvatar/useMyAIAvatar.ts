@@ -1,6 +1,5 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { signInPath } from "@/core/auth/signInPath";
@@ -11,6 +10,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { useGoBack } from "@/ui/frame/useGoBack";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { myAIAvatarQuery, saveMyAIAvatar } from "./api";
 import { avatarTemplateUrl, type Framing } from "./catalogue";
 import { columnsOf, EMPTY_LOOK, type Look, lookOf, withPicture, withTemplate } from "./look";

@@ -1,10 +1,10 @@
 import { lazy, useEffect, useEffectEvent } from "react";
-import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { texts } from "./texts";

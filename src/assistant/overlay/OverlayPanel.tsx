@@ -1,11 +1,11 @@
 import { ChevronLeft, Minimize2, Sparkles, X } from "lucide-react";
 import { Dialog } from "radix-ui";
 import { useRef } from "react";
-import { useNavigate } from "react-router";
 import { RegisterCard } from "@/accounts/register/RegisterCard";
 import { clearJustVerified } from "@/accounts/verification/justVerified";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { IconButton } from "@/ui/actions/IconButton";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { AwaitedEmail } from "../awaiting/AwaitedEmail";

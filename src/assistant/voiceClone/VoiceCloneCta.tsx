@@ -1,6 +1,5 @@
 import { Mic } from "lucide-react";
 import { lazy, useLayoutEffect, useState } from "react";
-import { useNavigate } from "react-router";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { pickText } from "@/core/language/text";
@@ -8,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { countShowing, hasRetired } from "./invitationCount";

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleUserRound, MessageCircle } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { notSignedIn, useHiddenPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
@@ -14,6 +13,7 @@ import { PersonCard } from "@/core/personCard/PersonCard";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { VARIANT_LOOKS } from "../screen/looks";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
 import { callHistoryQuery, type PastCall } from "./api";

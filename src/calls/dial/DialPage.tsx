@@ -1,6 +1,6 @@
 import { ChevronRight, Phone, Sparkles, UsersRound, Video } from "lucide-react";
 import { useEffect, useState } from "react";
-import { Link, useNavigate } from "react-router";
+import { Link } from "react-router";
 import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
 import { isVisitor } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
@@ -8,6 +8,7 @@ import { gestureMicStore } from "@/core/voice/gestureMic";
 import { IconButton } from "@/ui/actions/IconButton";
 import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { checkBrowser, requestMicrophone } from "../requestMicrophone";
 import type { CallMode, CallVariant } from "../signalling/callRow";
 import { useStartCall } from "../useStartCall";

@@ -1,4 +1,4 @@
-import { useNavigate } from "react-router";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useAskToSignIn } from "../auth/useAskToSignIn";
 import { explainFailure } from "../backend/explainFailure";

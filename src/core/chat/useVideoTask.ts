@@ -1,5 +1,5 @@
 import { useTransition } from "react";
-import { useNavigate } from "react-router";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useExclusive } from "../async/useExclusive";
 import { useOnceShown } from "../async/useOnceShown";

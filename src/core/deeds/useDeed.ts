@@ -1,7 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useExclusive } from "../async/useExclusive";
 import { useOnceShown } from "../async/useOnceShown";
 import { sessionLost, useAuthReady } from "../auth/session";

@@ -1,5 +1,5 @@
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useExclusive } from "../async/useExclusive";
 import { explainFailure } from "../backend/explainFailure";
 import { useText } from "../language/useText";

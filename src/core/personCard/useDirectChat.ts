@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { explainFailure } from "../backend/explainFailure";
 import { unwrap } from "../backend/outcome";
 import { findOrCreateDirectChat } from "../chat/conversations";

@@ -1,5 +1,4 @@
 import { useMutation } from "@tanstack/react-query";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { KYC_PATHS } from "@/accounts/identity/paths";
 import { useOnceShown } from "@/core/async/useOnceShown";
@@ -7,6 +6,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { mailTexts, refusals } from "../texts";
 import { startGmailBinding } from "./api";
 

@@ -1,5 +1,4 @@
 import { useId, useRef, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
@@ -14,6 +13,7 @@ import { Chip } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Heart, MessageCircle } from "lucide-react";
 import { useEffect, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -13,6 +12,7 @@ import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirm } from "@/ui/overlays/confirm";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LiveTipButton } from "../liveTips/LiveTipButton";

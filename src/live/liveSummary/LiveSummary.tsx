@@ -1,6 +1,5 @@
 import { clsx } from "clsx";
 import { Radio, Share2, Sparkles, Wallet } from "lucide-react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -16,6 +15,7 @@ import { launchForChat } from "@/studio/tasks/pendingLaunch";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { formatLiveDuration, secondsOnAir } from "./duration";
 import { LiveNotice } from "./LiveNotice";
 

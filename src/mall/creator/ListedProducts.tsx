@@ -1,5 +1,4 @@
 import { Ellipsis, Eye, Pause, Pencil, Play, ShoppingBag, Trash2 } from "lucide-react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
@@ -9,6 +8,7 @@ import { Badge } from "@/ui/content/Badge";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirm } from "@/ui/overlays/confirm";
 import { Menu, MenuItem, MenuSeparator } from "@/ui/overlays/Menu";
 import { Cover } from "../catalog/Cover";

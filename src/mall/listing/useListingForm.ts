@@ -1,5 +1,4 @@
 import { useRef } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
@@ -8,6 +7,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";

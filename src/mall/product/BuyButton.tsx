@@ -1,7 +1,6 @@
 import { clsx } from "clsx";
 import { ShoppingBag } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
@@ -10,6 +9,7 @@ import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { useSeen } from "@/ui/actions/useSeen";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";

@@ -1,5 +1,4 @@
 import { useQuery } from "@tanstack/react-query";
-import { useNavigate } from "react-router";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -7,6 +6,7 @@ import { Avatar } from "@/ui/content/Avatar";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { Skeleton } from "@/ui/frame/Skeleton";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { followerCountQuery, productCountQuery, shopQuery } from "./api";
 import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
 import { texts } from "./texts";

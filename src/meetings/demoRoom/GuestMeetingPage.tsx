@@ -1,9 +1,10 @@
 import { TriangleAlert, X } from "lucide-react";
 import { useState } from "react";
-import { useNavigate, useParams, useSearchParams } from "react-router";
+import { useParams, useSearchParams } from "react-router";
 import { sessionStore } from "@/platform/deviceStore";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { IconButton } from "@/ui/actions/IconButton";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { GuestCard } from "../guestInvite/GuestCard";
 import { findGuestSession, guestBannerDismissKey } from "../guestInvite/guestStore";
 import { GuestMeetingRoom } from "./GuestMeetingRoom";

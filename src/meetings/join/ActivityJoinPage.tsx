@@ -1,6 +1,6 @@
 import { Video } from "lucide-react";
 import { useId, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -13,6 +13,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { formatMeetingNumber, MEETING_NUMBER_LENGTH } from "../session/meetingNumber";
 import { OrGetAppLink } from "../session/PublicSiteLink";

@@ -19,7 +19,6 @@ import { useFormatDate } from "@/core/format/useFormatDate";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { useIsLeaving } from "@/core/navigation/useIsLeaving";
-import { watchPage } from "@/core/navigation/watchPage";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { type ActivitySession, isOver } from "../session/session";
@@ -61,12 +60,10 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   const isLeaving = useIsLeaving();
   const [isTrial, setIsTrial] = useState(false);
   const end = useExclusiveMutation({
-    async mutationFn(request: Parameters<typeof endSession>[0]) {
-      const isHere = watchPage();
-      await endSession(request);
+    mutationFn: endSession,
+    onSuccess() {
       void refreshSession(session.id);
-      // Whoever has gone on may be in the next class already.
-      if (isHere()) onLeave();
+      onLeave();
     },
   });
   const leaveButton = (label: Text) => (

@@ -1,6 +1,7 @@
-import { useNavigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ActivityGuestEntry } from "../guestRoom/ActivityGuestEntry";
 import { detailsPath } from "../session/paths";
 import { ActivityMemberRoom } from "./ActivityMemberRoom";

@@ -1,6 +1,6 @@
 import { useId } from "react";
 import { Controller } from "react-hook-form";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
@@ -20,6 +20,7 @@ import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { useZodForm } from "@/ui/forms/useZodForm";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { detailsPath } from "../session/paths";
 import { createSession } from "./api";

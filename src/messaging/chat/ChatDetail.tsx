@@ -1,5 +1,4 @@
 import { useCallback, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -14,6 +13,7 @@ import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
 import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
 import { useCloseTask } from "@/studio/tasks/useCloseTask";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";

@@ -1,8 +1,8 @@
 import { MessageCircle, UsersRound, Video } from "lucide-react";
-import { useNavigate } from "react-router";
 import { newChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { texts } from "./texts";
 

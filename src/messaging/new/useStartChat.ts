@@ -1,9 +1,9 @@
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useOnceShown } from "@/core/async/useOnceShown";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { chatPath } from "@/core/chat/paths";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { memberRefusals } from "../chat/members/texts";
 
 /** Has the server make a chat, which then takes the form's place in the history. */

@@ -1,9 +1,9 @@
 import { Info } from "lucide-react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { finishPublishFlow } from "./publishFlow";
 import type { PublishTarget } from "./publishTargets";

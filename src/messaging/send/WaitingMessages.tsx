@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { usePoll } from "@/core/async/poll";
 import { useAuthReady } from "@/core/auth/session";
 import { chatPath } from "@/core/chat/paths";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { outgoingKeys } from "./outgoingKeys";
 
 const RETRY_MS = 30_000;

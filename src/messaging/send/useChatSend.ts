@@ -1,9 +1,9 @@
 import { useCallback, useEffect } from "react";
-import { useNavigate } from "react-router";
 import { useObservable } from "@/core/async/useObservable";
 import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { chatPath } from "@/core/chat/paths";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { senderOf } from "./chatSender";
 import type { SenderHost } from "./sendingChat";
 

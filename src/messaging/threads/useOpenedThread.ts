@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { pickText } from "@/core/language/text";
 import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { acquireMicGrant } from "@/platform/microphone/micGrant";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { toast } from "@/ui/overlays/lazyToast";
 import type { AIThread, AIThreads } from "./aiThread";
 import { texts } from "./texts";

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Clock, Gavel } from "lucide-react";
 import { useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
@@ -11,6 +11,7 @@ import { CardButton } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { auctionPath, MARKET_PATH } from "../listings/paths";
 import { AuctionBadges } from "./AuctionBadges";
 import { type AuctionSummary, type AuctionTab, auctionsQuery } from "./api";

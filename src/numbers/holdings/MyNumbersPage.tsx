@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Hash } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { ToSignIn } from "@/core/auth/ToSignIn";
@@ -15,6 +14,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import type { NumberRow } from "../listings/api";
 import { NumberHeadline } from "../listings/NumberParts";
 import { SECONDARY_PATH } from "../listings/paths";

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { langCodeOf } from "@/core/language/text";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadNumbers } from "../listings/api";

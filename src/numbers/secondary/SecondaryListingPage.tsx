@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
 import { useState } from "react";
-import { useNavigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { formatUsd, roundToCents } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
@@ -14,6 +14,7 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import type { NumberRow } from "../listings/api";
 import { NumberHeadline, TierBadge, TotalLine } from "../listings/NumberParts";
 import { MY_NUMBERS_PATH, SECONDARY_PATH } from "../listings/paths";

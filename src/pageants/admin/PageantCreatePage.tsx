@@ -1,8 +1,7 @@
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import type { PageantEvent } from "../events/api";
 import { newEvent } from "./api";
 import { EMPTY_CONTEST_FORM, formValuesOf } from "./form/eventForm";
@@ -14,13 +13,12 @@ const NOTHING_STORED: Partial<PageantEvent> = {};
 
 export default function PageantCreatePage() {
   const navigate = useNavigate();
-  const onceShown = useOnceShown();
   const event = useDraft(NOTHING_STORED, EMPTY_CONTEST_FORM);
   const create = useDeed(newEvent(), {
     restore: (columns) => event.edit(formValuesOf(columns)),
     onDone({ id }) {
       toast.success("赛事已创建");
-      onceShown(() => navigate(editPath(id)));
+      navigate(editPath(id));
     },
     onRefused: ({ error }) => reportFailure(error),
   });

@@ -1,10 +1,11 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { useEffect } from "react";
-import { useNavigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import type { PageantEvent } from "../events/api";
 import { eventByIdQuery, updateEvent } from "./api";
 import { type EventColumns, type EventFormValues, formValuesOf } from "./form/eventForm";

@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { Users } from "lucide-react";
-import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -8,6 +7,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { usePageantTheme } from "../theme/theme";
 import { contestantsQuery, type PageantEvent } from "./api";
 import { ContestantCard } from "./ContestantCard";

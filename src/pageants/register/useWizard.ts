@@ -1,12 +1,11 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { UNSENT_PREFIX } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { deviceStore } from "@/platform/deviceStore";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { formatRegistrationQa } from "../contestant/registrationQa";
 import type { PageantEvent } from "../events/api";
@@ -32,7 +31,6 @@ export type Wizard = ReturnType<typeof useWizard>;
 export function useWizard(event: PageantEvent, userId: string | undefined) {
   const t = useText();
   const navigate = useNavigate();
-  const onceShown = useOnceShown();
   const theme = usePageantTheme(event.theme_config);
   const [step, setStep] = useState(1);
   const entriesKey = `${UNSENT_PREFIX}${userId}:pageant:${event.id}`;
@@ -67,7 +65,7 @@ export function useWizard(event: PageantEvent, userId: string | undefined) {
     mutationFn: (submitted: Entries) => registerContestant(event.slug, submitted, knowledgeBaseId),
     onSuccess() {
       toast.success(t(texts.submitted));
-      onceShown(() => navigate(DASHBOARD_PATH));
+      navigate(DASHBOARD_PATH);
     },
     onError,
   });

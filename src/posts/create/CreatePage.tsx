@@ -1,8 +1,9 @@
 import { type ComponentType, useEffect, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useShellMode } from "@/core/shell/shellMode";
 import { PageHeader } from "@/ui/frame/PageHeader";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { BlogFeed } from "../blog/BlogFeed";
 import { MomentsFeed } from "../moments/MomentsFeed";

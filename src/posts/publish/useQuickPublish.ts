@@ -1,5 +1,4 @@
 import { useMutation } from "@tanstack/react-query";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -7,6 +6,7 @@ import { findOrCreateMyAIChat, waitingHandOver } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { deletePost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
 import { publishFile } from "./api";

@@ -1,8 +1,6 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { useOnceShown } from "@/core/async/useOnceShown";
 import { UNSENT_PREFIX, useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -10,6 +8,7 @@ import { forwardShare } from "@/core/chat/forwardedShare";
 import { useText } from "@/core/language/useText";
 import { deviceStore } from "@/platform/deviceStore";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { type CreateTabKey, createTabPath } from "../create/createTabs";
 import { identityOf, publishPost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
@@ -59,7 +58,6 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
-  const onceShown = useOnceShown();
   const [draft, setDraft] = useState<Draft>(() => ({
     payload,
     destination: asked ?? guessDestination(payload),
@@ -78,8 +76,8 @@ export function useShareIn(payload: SharedPayload, asked?: Destination) {
     },
     onSuccess(_, { type }) {
       toast.success(t(texts.shared));
-      // Back must not lead to a form that would post it again. Whoever has gone on during the upload stays there.
-      onceShown(() => navigate(createTabPath(TABS[type]), { replace: true }));
+      // Back must not lead to a form that would post it again.
+      navigate(createTabPath(TABS[type]), { replace: true });
     },
     onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
   });

@@ -1,11 +1,11 @@
 import { Building2, Landmark } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { useAdminSession } from "@/core/admin/useAdminSession";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { textRule, texts } from "./texts";
 import { useEnterpriseAccount } from "./useEnterpriseAccount";
 

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useLocation, useNavigate, useSearchParams } from "react-router";
+import { useLocation, useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
@@ -8,6 +8,7 @@ import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { firstCharacters } from "@/platform/text/firstCharacters";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { type FeedbackDraft, feedbackReport } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
 import { textRule, texts } from "./texts";

@@ -1,7 +1,6 @@
 import type { User } from "@supabase/supabase-js";
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Check, Fingerprint, Lock, Mail, Smartphone, UserRound } from "lucide-react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { isBiometricSupported, isBoundHere } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
@@ -15,6 +14,7 @@ import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { signupMethodOf } from "./standing";
 import { SIGNUP_METHODS, textRule, accountTexts as texts } from "./texts";

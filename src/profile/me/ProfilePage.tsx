@@ -1,5 +1,5 @@
 import { Gem, Settings, UserPlus, Zap } from "lucide-react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -8,6 +8,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { CheckoutReturn } from "@/wallet/purchase/CheckoutReturn";
 import { AdminEntryCards } from "../adminEntry/AdminEntryCards";
 import { IdentitySwitcher } from "../identity/IdentitySwitcher";

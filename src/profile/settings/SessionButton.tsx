@@ -1,4 +1,5 @@
 import { LogOut } from "lucide-react";
+// biome-ignore lint/style/noRestrictedImports: signing out leads away from whatever page is open
 import { useNavigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";

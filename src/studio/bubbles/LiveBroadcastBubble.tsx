@@ -1,6 +1,6 @@
 import { Radio } from "lucide-react";
 import { useState } from "react";
-import { Link, useNavigate } from "react-router";
+import { Link } from "react-router";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
@@ -16,6 +16,7 @@ import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { requireUserId } from "./api";
 import { broadcastTexts as texts } from "./texts";

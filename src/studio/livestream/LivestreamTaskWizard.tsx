@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import * as z from "zod/mini";
 import { serverTime } from "@/core/async/serverClock";
@@ -14,6 +13,7 @@ import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Input } from "@/ui/forms/Input";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { isAsking } from "@/ui/overlays/confirm";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { studioRefusals } from "../../../supabase/functions/_shared/catalogues/studioRefusals";
 import type { ChatTask } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";

@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { ArrowLeft } from "lucide-react";
 import type { ReactNode } from "react";
-import { useNavigate } from "react-router";
 import { IconButton } from "../actions/IconButton";
 import { useKitTexts } from "../KitTextsContext";
 import { useGoBack } from "./useGoBack";
+import { useNavigate } from "./useNavigate";
 
 export interface PageHeaderProps {
   title?: ReactNode;

@@ -1,9 +1,9 @@
 import { Sparkles } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
 import { texts } from "./texts";

@@ -1,9 +1,10 @@
 import { useRef } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
 import { useText } from "@/core/language/useText";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirmCheckoutSession } from "./api";
 import { checkoutResults, texts } from "./texts";
 

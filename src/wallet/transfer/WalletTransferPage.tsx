@@ -1,6 +1,6 @@
 import { ArrowLeftRight } from "lucide-react";
 import { useId, useState } from "react";
-import { useNavigate, useSearchParams } from "react-router";
+import { useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
@@ -15,6 +15,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useQuonPrice } from "../balance/useQuonPrice";

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Check, Gem, IdCard, Lock, ShieldCheck } from "lucide-react";
 import { useEffect } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
@@ -11,6 +10,7 @@ import { Card, CardTitle } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { Page } from "@/ui/frame/Page";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { PrivacyNote } from "../PrivacyNote";
 import { KYC_PATHS } from "../paths";
 import { TestModeBanner } from "../TestModeBanner";

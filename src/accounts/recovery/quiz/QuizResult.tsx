@@ -1,6 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
 import { clsx } from "clsx";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
@@ -8,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Section } from "@/ui/frame/Section";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { softTone } from "@/ui/tone";
 import { resetWithToken, signOutIfEnded } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";

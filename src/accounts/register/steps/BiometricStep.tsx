@@ -1,5 +1,4 @@
 import type { ReactNode } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { holdSignUp } from "@/core/auth/signUpUnderWay";
@@ -9,6 +8,7 @@ import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { plainIdentifier } from "../../../../supabase/functions/_shared/catalogues/plainDigits";
 import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";

@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { ChevronRight, type LucideIcon } from "lucide-react";
-import { useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import type { Tone } from "@/ui/tone";
 import { useConsoleText } from "../useConsoleText";
 

@@ -8,10 +8,11 @@ import {
   PanelRightOpen,
 } from "lucide-react";
 import { Fragment } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { useLocation } from "react-router";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { leavePage } from "@/ui/overlays/systemBack";
 import { helpAttributes } from "./help/hoverHelp";
 import { isFullscreenPath } from "./pagePaths";

@@ -1,5 +1,4 @@
 import { AudioLines, Bell, LogOut, ScanLine, Settings, Wallet } from "lucide-react";
-import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
@@ -7,6 +6,7 @@ import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { useSignOut } from "../../useSignOut";
 import { DesktopLogo } from "../logos";
 import { DesktopUserSearch } from "./search/DesktopUserSearch";

@@ -1,5 +1,5 @@
 import { lazy, useRef, useState } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { useLocation } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useStartCall } from "@/calls/useStartCall";
@@ -9,6 +9,7 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { ColumnBar } from "./ColumnBar";
 import { DesktopHeader } from "./DesktopHeader";

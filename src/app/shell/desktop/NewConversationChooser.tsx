@@ -1,11 +1,11 @@
 import { MessageCirclePlus, Phone, UsersRound, Video, X } from "lucide-react";
 import { Dialog } from "radix-ui";
-import { useNavigate } from "react-router";
 import { newChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { DIAL_PATH } from "./pagePaths";
 import { textRule, texts } from "./texts";
 

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { useLocation } from "react-router";
 import { type DialRequest, readDialRequest } from "@/calls/dial/dialRequest";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { DIAL_PATH } from "./pagePaths";
 
 const ALL_CLOSED = { scanner: false, chooser: false, dialPad: false };

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
 import { lazy, useEffect, useState } from "react";
-import { useMatch, useNavigate, useSearchParams } from "react-router";
+import { useMatch, useSearchParams } from "react-router";
 import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
 import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
@@ -12,6 +12,7 @@ import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { serveShareTarget } from "@/platform/shareTarget";
 import { IconButton } from "@/ui/actions/IconButton";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";

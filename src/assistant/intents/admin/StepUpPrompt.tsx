@@ -1,10 +1,10 @@
 import { ShieldCheck } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, targetRouteOf } from "@/core/intents/intentResult";
 import { Button } from "@/ui/actions/Button";
+import { useNavigate } from "@/ui/frame/useNavigate";
 
 const ADMIN_ENTRY_INTENTS = ["admin.platform.request", "admin.session.request"];
 

@@ -1,6 +1,5 @@
 import { Bell, BriefcaseBusiness, Crown, Mail, UserRound } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import * as z from "zod/mini";
 import { serverTime } from "@/core/async/serverClock";
@@ -10,6 +9,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { IconTile } from "@/ui/content/IconTile";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { updateMessage } from "../../chat/api";
 import { NoticeFrame } from "./NoticeFrame";
 import { noticeField } from "./noticeField";

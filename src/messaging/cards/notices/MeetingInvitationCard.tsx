@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { Video } from "lucide-react";
-import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { goOnAir } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { formatInvitationTime, groupMeetingNumber, invitationTitle, readInvitation } from "./invitation";
 import { NoticeFrame } from "./NoticeFrame";
 import { texts } from "./texts";

@@ -1,11 +1,11 @@
 import { lazy, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { textForms } from "@/core/chat/conventions";
 import { newChatPath } from "@/core/chat/paths";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { confirm } from "@/ui/overlays/confirm";
 import type { TransferMode } from "@/wallet/send/api";
 import type { ComposerActionKey } from "../../composer/attachmentItems";

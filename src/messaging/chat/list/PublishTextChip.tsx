@@ -1,8 +1,8 @@
-import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import type { PostDestination } from "@/posts/shareIn/sharedPost";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { useSeen } from "@/ui/actions/useSeen";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { texts } from "./texts";
 
 /** A text that has not grown for so long is complete. Another device sees it grow only every five seconds. */

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Construction, MessageCircle, Sparkles } from "lucide-react";
-import { useNavigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { platformChatPath } from "@/core/chat/paths";
@@ -10,6 +10,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { texts as assistTexts } from "../../assist/texts";
 import { SignedIn } from "../../SignedIn";
 import { contactsQuery } from "../api";

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { CompanionMessage } from "@/assistant/companion/companionStore";
 import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
@@ -9,6 +8,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { watchPage } from "@/core/navigation/watchPage";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { isHomePath } from "../pagePaths";
 import { askForReply, type Turn } from "./api";
 import { textRule, texts } from "./texts";

@@ -1,6 +1,5 @@
 import { Search, X } from "lucide-react";
 import { type KeyboardEvent, lazy, useRef, useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
@@ -17,6 +16,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
+import { useNavigate } from "@/ui/frame/useNavigate";
 import { textRule, texts } from "./texts";
 import { useHeaderSearch } from "./useHeaderSearch";
 
