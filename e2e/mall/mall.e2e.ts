@@ -11,6 +11,7 @@ import {
 import { storePicture } from "../../local-backend/testing/features/publishing.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { answer, button, takesSecondPress } from "../fixtures/button.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { loseReply } from "../fixtures/loseReply.ts";
 import { test } from "../fixtures/test.ts";
 import { pressTwice } from "../fixtures/wallet.ts";
@@ -118,6 +119,22 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await expect(centre.getByRole("group", { name: "Net" })).toContainText("12 Quon");
   await button(centre, "Load more").click();
   await expect(centre.getByText("Sale 60")).toBeVisible();
+});
+
+test("a film that is still being uploaded when its creator goes on waits among their assets", async ({
+  open,
+}) => {
+  const page = await open("/home/mall/creator-center", { user: await createUser() });
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Upload from device" }).click();
+  const uploaded = await holdBack(page, "**/creator-assets/**");
+  await (await chooser).setFiles(PICTURE);
+  await page.getByRole("link", { name: "Messages" }).click();
+  await expect(page).toHaveURL("/home/messages");
+  await uploaded();
+  await expect(page.getByText("It waits among the assets of your creator center")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText("zumi-logo-icon")).toBeVisible();
 });
 
 test("a refused purchase costs nothing, and one whose reply is lost still succeeds", async ({ open }) => {

@@ -66,7 +66,7 @@ export default function MallCreatorCenterPage() {
         </TabsList>
         {/* These two stay mounted, so that a look at another tab loses neither an upload nor what was typed. */}
         <TabsContent value="assets" forceMount className="data-[state=inactive]:hidden">
-          <UploadCard onUploaded={list} />
+          <UploadCard onUploaded={listing ? undefined : list} />
           {unavailable() ?? (
             <WorkGrid works={data?.works ?? []} products={data?.products ?? []} onList={list} />
           )}

@@ -1,5 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { Upload } from "lucide-react";
+import { useEffect, useRef } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
@@ -9,20 +10,42 @@ import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { Spinner } from "@/ui/frame/Spinner";
-import type { MallListingSource } from "../listing/api";
+import { type MallListingSource, storeWork } from "../listing/api";
+import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { uploadCreatorAsset } from "./api";
 import { assetTexts as texts } from "./texts";
 
 const MAX_BYTES = 50 * 1024 * 1024;
 
-export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSource) => void }) {
+interface UploadCardProps {
+  /** Undefined while the user is at other work. */
+  onUploaded: ((source: MallListingSource) => void) | undefined;
+}
+
+export function UploadCard({ onUploaded }: UploadCardProps) {
   const t = useText();
   const askToSignIn = useAskToSignIn();
   const userId = useAuthReady().accountId;
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  /** A large film takes minutes. Whoever has gone on meanwhile lists it later. */
+  async function keep(owner: string, source: MallListingSource) {
+    await storeWork(owner, source, source.default_title ?? "");
+    void reloadMall();
+    toast.success(t(texts.uploadedMeanwhile));
+  }
+
   const upload = useMutation({
     mutationFn: ({ owner, file }: { owner: string; file: File }) => uploadCreatorAsset(owner, file),
-    onSuccess: (source) => onUploaded(source),
+    onSuccess: (source, { owner }) =>
+      isShown.current && onUploaded ? onUploaded(source) : keep(owner, source),
     onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
   });
 

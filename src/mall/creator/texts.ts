@@ -14,6 +14,10 @@ export const assetTexts = {
   uploadHint: { en: "Image / video / audio, max 50MB", zh: "支持图片 / 视频 / 音频，最大 50MB" },
   tooLarge: { en: "File exceeds 50MB", zh: "文件超过 50MB" },
   uploadFailed: (message: string) => ({ en: `Upload failed: ${message}`, zh: `上传失败：${message}` }),
+  uploadedMeanwhile: {
+    en: "Uploaded. It waits among the assets of your creator center.",
+    zh: "上传完成，作品已保存在创作者中心的「资产」中",
+  },
   none: { en: "Generate works in My AI chat to see them here", zh: "在 My AI 聊天框生成作品后，这里会展示" },
   list: { en: "List", zh: "上架商城" },
 };
