@@ -32,6 +32,9 @@ test("one user asks through a QR link, and the other hears of it from My AI and 
   await press(bobsPage, new RegExp(annsNewNumber));
   await press(bobsPage, "Block");
   await expect(button(bobsPage, "Unblock")).toBeVisible();
+  await press(bobsPage, "Unblock");
+  await press(bobsPage, "Chat");
+  await expect(bobsPage).toHaveURL(/\/chat\/[0-9a-f-]{36}$/);
 });
 
 test("a phone's contacts are matched, and “All added” waits until all are", async ({ newPage }) => {

@@ -1,8 +1,10 @@
+import { MessageCircle } from "lucide-react";
 import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import { PersonCard } from "@/core/personCard/PersonCard";
+import { useDirectChat } from "@/core/personCard/useDirectChat";
 import { Button } from "@/ui/actions/Button";
 import { ListRow } from "@/ui/content/ListRow";
 import type { Person } from "./api";
@@ -49,10 +51,21 @@ export function PersonRow({
           picture={<UserAvatar size="2xl" src={avatar_url} name={display_name || zumi_number} />}
           target={isOther ? { targetUserId: user_id } : null}
           onClose={() => setOpen(false)}
+          footer={state === "added" && <ChatButton userId={user_id} />}
         >
           <p className="text-muted text-sm tabular-nums">Zumi: {zumi_number}</p>
         </PersonCard>
       )}
     </>
+  );
+}
+
+function ChatButton({ userId }: { userId: string }) {
+  const t = useText();
+  const { opening, openChat } = useDirectChat(userId);
+  return (
+    <Button icon={MessageCircle} loading={opening} onClick={openChat}>
+      {t(texts.chat)}
+    </Button>
   );
 }

@@ -8,6 +8,7 @@ export const texts = {
   adding: { en: "Adding...", zh: "添加中..." },
   asked: { en: "Request sent", zh: "已发送请求" },
   added: { en: "Added", zh: "已添加" },
+  chat: { en: "Chat", zh: "发消息" },
   logIn: { en: "Please log in", zh: "请先登录" },
   notYourself: { en: "Can't add yourself", zh: "不能加自己" },
   requestSent: { en: "Friend request sent", zh: "好友请求已发送" },
