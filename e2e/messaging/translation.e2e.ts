@@ -4,6 +4,7 @@ import { addMessage, createDirectChat } from "../../local-backend/testing/featur
 import { createUser } from "../../local-backend/testing/users.ts";
 import { answer, button } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
+import { holdBack } from "../fixtures/holdBack.ts";
 import { turnAway } from "../fixtures/sleep.ts";
 import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
@@ -102,6 +103,31 @@ test("what cannot be translated shows as it was written, and is not asked for ag
   }
   // Once more when the chat's channel has come up.
   expect(asked).toBeLessThan(2 * days.length);
+});
+
+test("a burn message in a foreign script waits for its translation, and leaves time to read it", async ({
+  open,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const id = await createDirectChat(ann, ben);
+  const page = await open(`/chat/${id}`, { user: ann });
+  const translate = await holdBack(page, "**/translate");
+  await addMessage(id, ben, "钥匙在花盆下", { burn: true });
+  const sealed = button(page, "Tap to view · burns after read");
+  await sealed.waitFor();
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 20_000);
+  await sealed.click();
+  await expect(message(page, "钥匙在花盆下")).toBeAttached();
+  await page.clock.fastForward(6000);
+  await translate();
+  await page.clock.runFor(200);
+  const translated = message(page, "[en] 钥匙在花盆下");
+  await expect(translated).toBeVisible();
+  await page.clock.fastForward(4000);
+  await expect(translated).toBeVisible();
+  await page.clock.fastForward(1000);
+  await expect(translated).toBeHidden();
 });
 
 test("whoever reads Spanish gets texts in Spanish, and not in English", async ({ open }) => {

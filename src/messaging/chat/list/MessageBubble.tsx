@@ -34,7 +34,13 @@ interface MessageBubbleProps {
 /** So long, a link can be followed: the file behind it is there for longer. */
 const LINK_TTL_SECONDS = 60;
 
-/** A bubble that can burn: the user's own 5 s after it is drawn, another's 5 s after the tap that reveals it. */
+/** So long, a reader waits for words that they can read. */
+const LATE_TTL_SECONDS = 15;
+
+/**
+ * A bubble that can burn: the user's own 5 s after it is drawn, another's 5 s after the tap that reveals it, or after its
+ * translation has come.
+ */
 export function MessageBubble({
   isMine,
   senderName,
@@ -51,16 +57,18 @@ export function MessageBubble({
   const [revealed, setRevealed] = useState(false);
   const [opening, run] = useExclusive();
   const burning = burn && (isMine || revealed);
-  const seconds = isLink && !isMine ? LINK_TTL_SECONDS : BURN_TTL_SECONDS;
+  const textSeconds = bubble.late ? LATE_TTL_SECONDS : BURN_TTL_SECONDS;
+  const seconds = isLink && !isMine ? LINK_TTL_SECONDS : textSeconds;
   const fire = useEffectEvent(onBurned);
   const tellOfBurning = useEffectEvent(() => onBurning?.());
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a translation takes time to read, too
   useEffect(() => {
     if (!burning) return;
     tellOfBurning();
     const timer = setTimeout(() => fire(), seconds * 1000);
     return () => clearTimeout(timer);
-  }, [burning, seconds]);
+  }, [burning, seconds, bubble.content]);
 
   return (
     <ChatBubble
