@@ -2,6 +2,7 @@ import { LayoutGrid } from "lucide-react";
 import { type ReactNode, Suspense } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
+import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { ifReachable, LazyScreen, screenCode } from "@/core/shell/LazyScreen";
 import { IconTile } from "@/ui/content/IconTile";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
@@ -22,6 +23,7 @@ const publishBar = screenCode(
 export function MainColumn({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   const homeChat = useHomeChat();
+  const isLeaving = useIsLeaving();
   const isHome = isHomePath(pathname) || pathname === DIAL_PATH;
 
   function content() {
@@ -48,7 +50,8 @@ export function MainColumn({ children }: { children: ReactNode }) {
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
       <ToastShelf />
       {!isHome && !fillsColumn(pathname) && (
-        <div className="shrink-0 border-t">
+        // Whoever types before the chat that they have pressed is there would tell My AI what is for a friend.
+        <div inert={isLeaving} className="shrink-0 border-t">
           <div className="mx-auto py-1 @5xl:max-w-190">
             {/* As tall as the bar, which else would push the feed's end up. */}
             <Suspense fallback={<div className="@3xl:h-14 h-20" />}>
