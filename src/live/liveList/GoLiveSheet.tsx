@@ -6,14 +6,13 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { createLiveRoom } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
-import { watchPage } from "@/core/navigation/watchPage";
 import { silenceArrival } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { useNavigate } from "@/ui/frame/useNavigate";
+import { useIsStillHere, useNavigate } from "@/ui/frame/useNavigate";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 
@@ -22,15 +21,15 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
   const [title, setTitle] = useState("");
   const [language, setLanguage] = useState("zh");
   const navigate = useNavigate();
+  const isStillHere = useIsStillHere();
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
 
   const isTakenBack = useRef(false);
   const creation = useExclusiveMutation({
     mutationFn(hostId: string) {
-      const isHere = watchPage();
       isTakenBack.current = false;
-      return createLiveRoom(hostId, { title, language }, () => isHere() && !isTakenBack.current);
+      return createLiveRoom(hostId, { title, language }, () => isStillHere() && !isTakenBack.current);
     },
     onSuccess: (roomId) => navigate(`${liveRoomPath(roomId)}?role=host`),
     onError: (error) => toast.error("开播失败", { description: explainFailure(error) }),

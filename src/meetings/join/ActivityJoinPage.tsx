@@ -5,7 +5,6 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { watchPage } from "@/core/navigation/watchPage";
 import { goOnAir } from "@/core/onAir/visit";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
@@ -13,7 +12,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
-import { useNavigate } from "@/ui/frame/useNavigate";
+import { useIsStillHere, useNavigate } from "@/ui/frame/useNavigate";
 import { digitsOf } from "../../../supabase/functions/_shared/catalogues/plainDigits";
 import { formatMeetingNumber, MEETING_NUMBER_LENGTH } from "../session/meetingNumber";
 import { OrGetAppLink } from "../session/PublicSiteLink";
@@ -39,14 +38,14 @@ export default function ActivityJoinPage() {
 function JoinForm({ linked }: { linked: string }) {
   const t = useText(textRule);
   const navigate = useNavigate();
+  const isStillHere = useIsStillHere();
   const formId = useId();
   const [number, setNumber] = useState(linked);
   const [password, setPassword] = useState("");
   const resolve = useExclusiveMutation({
     async mutationFn(pair: Parameters<typeof resolveByNumber>[0]) {
-      const isHere = watchPage();
       const { session_id } = await resolveByNumber(pair);
-      if (!isHere()) return;
+      if (!isStillHere()) return;
       goOnAir(session_id);
       await navigate(roomPath(session_id));
     },

@@ -8,7 +8,6 @@ import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, LIVE_LIST_PATH, liveRoomPath, UNTITLED } from "@/core/live/liveRoom";
-import { watchPage } from "@/core/navigation/watchPage";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -16,7 +15,7 @@ import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
-import { useNavigate } from "@/ui/frame/useNavigate";
+import { useIsStillHere, useNavigate } from "@/ui/frame/useNavigate";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { requireUserId } from "./api";
 import { broadcastTexts as texts } from "./texts";
@@ -25,6 +24,7 @@ import { broadcastTexts as texts } from "./texts";
 export default function LiveBroadcastBubble({ result, onResult }: IntentCardProps) {
   const t = useText();
   const navigate = useNavigate();
+  const isStillHere = useIsStillHere();
   const params = paramsOf(result);
   const [typed, setTyped] = useState(
     firstCharacters(firstText(params, "title") ?? "", LONGEST.live_rooms.title),
@@ -35,10 +35,7 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
   const title = typed.trim() || UNTITLED;
 
   const creation = useExclusiveMutation({
-    async mutationFn(plan: LiveRoomPlan) {
-      const isHere = watchPage();
-      return createLiveRoom(await requireUserId(), plan, isHere);
-    },
+    mutationFn: async (plan: LiveRoomPlan) => createLiveRoom(await requireUserId(), plan, isStillHere),
     onSuccess(roomId) {
       onResult(t(texts.created(title)));
       return navigate(`${liveRoomPath(roomId)}?role=host`);

@@ -7,13 +7,12 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { createLiveRoom } from "@/core/live/api";
 import { liveRoomPath } from "@/core/live/liveRoom";
-import { watchPage } from "@/core/navigation/watchPage";
 import { stopMediaStream } from "@/platform/microphone/capture";
 import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Input } from "@/ui/forms/Input";
-import { useNavigate } from "@/ui/frame/useNavigate";
+import { useIsStillHere, useNavigate } from "@/ui/frame/useNavigate";
 import { isAsking } from "@/ui/overlays/confirm";
 import { lengthOf } from "../../../supabase/functions/_shared/catalogues/lengthOf";
 import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";
@@ -118,6 +117,7 @@ function LivestreamStep2({ task }: { task: ChatTask }) {
 function LivestreamStep3({ task }: { task: ChatTask }) {
   const t = useText();
   const navigate = useNavigate();
+  const isStillHere = useIsStillHere();
   const { isGivenUp, updateTaskState } = useTaskMode();
   const [busy, run] = useExclusive();
   const [micRefused, setMicRefused] = useState(false);
@@ -125,9 +125,8 @@ function LivestreamStep3({ task }: { task: ChatTask }) {
   const plan = planOf(task);
 
   async function goLive() {
-    const isHere = watchPage();
     // Leaving the task asks first.
-    const isWanted = () => isHere() && !isGivenUp(task.id) && !isAsking();
+    const isWanted = () => isStillHere() && !isGivenUp(task.id) && !isAsking();
     setMicRefused(false);
     if (!(await mayUseMicrophone())) return setMicRefused(true);
     try {

@@ -5,7 +5,10 @@ import { type NavigateOptions, type To, useLocation, useNavigate as useRouterNav
 /** Whether this runs in the press itself, such as one on a notice, which stays over the next page. */
 const isPressed = () => [UIEvent, SubmitEvent, CustomEvent].some((kind) => window.event instanceof kind);
 
-/** For what follows a reply: whether the user is still on the page from which they asked for it. */
+/**
+ * For what follows a reply: whether the user is still on the page from which they asked for it. Whoever has gone on expects to
+ * be neither heard nor seen in a room.
+ */
 export function useIsStillHere(): () => boolean {
   const { pathname } = useLocation();
   return useCallback(() => window.location.pathname === pathname || isPressed(), [pathname]);

@@ -7,8 +7,7 @@ import { knownUserId, useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { watchPage } from "@/core/navigation/watchPage";
-import { useNavigate } from "@/ui/frame/useNavigate";
+import { useIsStillHere, useNavigate } from "@/ui/frame/useNavigate";
 import { isHomePath } from "../pagePaths";
 import { askForReply, type Turn } from "./api";
 import { textRule, texts } from "./texts";
@@ -27,6 +26,7 @@ const turnOf = ({ from, text }: CompanionMessage): Turn => ({
 export function useHomeChat() {
   const t = useText(textRule);
   const navigate = useNavigate();
+  const isStillHere = useIsStillHere();
   const { accountId } = useAuthReady();
   const { messages, addMessage, triggerGate, setMode } = useMyAICompanion();
   const [started, setStarted] = useState(false);
@@ -55,7 +55,6 @@ export function useHomeChat() {
   const hasAskerLeft = async () => accountId !== null && (await knownUserId()) !== accountId;
 
   async function answer(message: string, earlier: CompanionMessage[]) {
-    const isHere = watchPage();
     // It may answer what My AI has asked back.
     const last = earlier.findLast(({ from, intent }) => from === "user" || intent)?.intent;
     const intent = await dispatchIntent(message, "desktop_composer", { last });
@@ -65,7 +64,7 @@ export function useHomeChat() {
       // A card acts where it is drawn. Whoever has opened a chat meanwhile, or writes on, would lose their words.
       const field = document.activeElement;
       const writes = field instanceof HTMLTextAreaElement && field.value !== "";
-      if (besideMessages() && isHere() && !writes) navigate("/home");
+      if (besideMessages() && isStillHere() && !writes) navigate("/home");
       else announce(t(texts.answered));
       return;
     }

@@ -9,7 +9,6 @@ import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { watchPage } from "@/core/navigation/watchPage";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -37,12 +36,11 @@ export function DesktopUserSearch() {
 
   async function openChatWith(user: MemberProfile) {
     clear();
-    const isHere = watchPage();
     const { data, error } = await findOrCreateDirectChat(user.user_id);
     // The rest of what they are writing to somebody else would go to this person.
     const writes = document.activeElement instanceof HTMLTextAreaElement;
     if (error) toast.error(t(texts.openFailed), { description: explainFailure(error) });
-    else if (isHere() && !writes) navigate(chatPath(data.conversationId));
+    else if (!writes) navigate(chatPath(data.conversationId));
   }
 
   function searchOnEnter(event: KeyboardEvent) {
