@@ -44,7 +44,8 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
     await expect(submit).toBeDisabled();
   }
 
-  await number.fill(recipient.zumiNumber);
+  // As a shop shows it.
+  await number.fill(`@${recipient.zumiNumber}`);
   await button(page, "Verify").click();
   await submit.click();
   await expect(page.getByText("Exceeds single transfer limit")).toBeVisible();

@@ -101,7 +101,7 @@ export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartner
           <Input
             inputMode="numeric"
             placeholder="21100000123"
-            disabled={userId !== null}
+            disabled={lookup.isPending || userId !== null}
             value={number}
             onChange={(event) => setNumber(digitsOf(event.target.value).slice(0, ZUMI_NUMBER_LENGTH))}
             suffix={
