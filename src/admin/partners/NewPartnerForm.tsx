@@ -101,7 +101,8 @@ export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartner
           <Input
             inputMode="numeric"
             placeholder="21100000123"
-            disabled={lookup.isPending || userId !== null}
+            readOnly={lookup.isPending}
+            disabled={userId !== null}
             value={number}
             onChange={(event) => setNumber(digitsOf(event.target.value).slice(0, ZUMI_NUMBER_LENGTH))}
             suffix={
